@@ -1,0 +1,42 @@
+namespace Tarnmere.Engine.Assets;
+
+/// <summary>One built file with what the catalog says of it.</summary>
+public sealed record AssetSource(string Address, string Kind, string Details, ReadOnlyMemory<byte> Bytes)
+{
+    /// <summary>The file as text.</summary>
+    public string Text => System.Text.Encoding.UTF8.GetString(Bytes.Span);
+}
+
+/// <summary>
+/// Turns built files of one kind into assets. Reading is split, so that a load in the background costs the frame little.
+/// The content builder calls <see cref="Read"/> too: a file that it refuses with a <see cref="ContentFault"/> fails the build.
+/// </summary>
+public interface IAssetLoader
+{
+    /// <summary>The kind as it stands in the catalog ("rig").</summary>
+    string Kind { get; }
+
+    /// <summary>The class of the assets it makes.</summary>
+    Type Makes { get; }
+
+    /// <summary>Parses or unpacks. Runs on any thread, without a host.</summary>
+    object Read(AssetSource source);
+
+    /// <summary>Makes the asset from what <see cref="Read"/> gave. Runs on the main thread; textures are made here.</summary>
+    object Finish(object read, AssetSource source, Host host);
+
+    /// <summary>The last user has gone.</summary>
+    void Unload(object asset);
+}
+
+/// <summary>For assets that are complete once read: rigs, curves, layouts.</summary>
+public abstract class PlainAssetLoader<T> : IAssetLoader where T : class
+{
+    public abstract string Kind { get; }
+    public Type Makes => typeof(T);
+    public object Read(AssetSource source) => Parse(source);
+    public object Finish(object read, AssetSource source, Host host) => read;
+    public virtual void Unload(object asset) { }
+
+    protected abstract T Parse(AssetSource source);
+}

@@ -1,0 +1,47 @@
+using Tarnmere.Engine.Sound;
+
+namespace Tarnmere.Engine;
+
+/// <summary>Everything the engine needs from outside: a window with its graphics and input, and sound.</summary>
+public interface IBackend : IDisposable
+{
+    IGraphics Graphics { get; }
+    ISoundOutput Sound { get; }
+
+    /// <summary>Window size in pixels. Headless: the size the test chose.</summary>
+    int Width { get; }
+    int Height { get; }
+
+    /// <summary>Reads what the player did since the last frame. False once the window is closed.</summary>
+    bool Poll(InputState into);
+
+    /// <summary>Begins and shows one frame. Headless both do nothing.</summary>
+    void BeginFrame();
+    void EndFrame();
+
+    /// <summary>Raised when the window loses or regains the focus, or is minimised or restored: the game saves.</summary>
+    event Action<bool>? FocusChanged;
+
+    string ClipboardText { set; }
+
+    /// <summary>Opens a web page or a mail with the system's program. False when there is none.</summary>
+    bool Open(Uri address);
+}
+
+/// <summary>Keys the game knows; everything else is for the pointer.</summary>
+public enum Key { None, Escape, Enter, Space, Tab, Left, Right, Up, Down, F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12 }
+
+/// <summary>The pointer and the keys of one frame, in window pixels from the upper left corner.</summary>
+public sealed class InputState
+{
+    public Vector2 Pointer;
+
+    /// <summary>Whether the left button or the first finger is down.</summary>
+    public bool IsPressed;
+
+    /// <summary>Steps of the wheel in this frame; up is positive.</summary>
+    public float Wheel;
+
+    /// <summary>Keys that went down in this frame.</summary>
+    public readonly List<Key> Keys = [];
+}

@@ -1,0 +1,52 @@
+using Tarnmere.Engine.Sound;
+
+namespace Tarnmere.Engine.Backends.Headless;
+
+/// <summary>No window, no graphics, no sound: only the rules, as fast as the machine can. The caller moves pointer and keys.</summary>
+public sealed class HeadlessBackend(int width = 768, int height = 1280) : IBackend
+{
+    readonly List<Key> _keys = [];
+
+    public IGraphics Graphics { get; } = new HeadlessGraphics();
+    public ISoundOutput Sound { get; } = new SilentOutput();
+    public int Width { get; set; } = width;
+    public int Height { get; set; } = height;
+
+    /// <summary>Pointer in window pixels from the upper left corner, and whether it is pressed, as of the next frame.</summary>
+    public Vector2 Pointer { get; set; }
+    public bool IsPressed { get; set; }
+    public float Wheel { get; set; }
+    public bool IsClosed { get; set; }
+    public string ClipboardText { get; set; } = "";
+
+    /// <summary>Pages and mails that the game wanted to open.</summary>
+    public List<Uri> Opened { get; } = [];
+
+    public event Action<bool>? FocusChanged;
+
+    /// <summary>A key that goes down in the next frame.</summary>
+    public void Press(Key key) => _keys.Add(key);
+
+    public void ChangeFocus(bool hasFocus) => FocusChanged?.Invoke(hasFocus);
+
+    public bool Poll(InputState into)
+    {
+        (into.Pointer, into.IsPressed, into.Wheel) = (Pointer, IsPressed, Wheel);
+        Wheel = 0;
+        into.Keys.Clear();
+        into.Keys.AddRange(_keys);
+        _keys.Clear();
+        return !IsClosed;
+    }
+
+    public void BeginFrame() { }
+    public void EndFrame() { }
+
+    public bool Open(Uri address)
+    {
+        Opened.Add(address);
+        return true;
+    }
+
+    public void Dispose() { }
+}

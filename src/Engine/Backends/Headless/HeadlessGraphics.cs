@@ -1,0 +1,21 @@
+namespace Tarnmere.Engine.Backends.Headless;
+
+/// <summary>Textures that are only sizes.</summary>
+internal sealed class HeadlessGraphics : IGraphics
+{
+    public bool IsDrawing => false;
+    public bool CanCopy => true;
+
+    public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps) => new(this, width, height, 0);
+    public Texture CreateTarget(int width, int height) => new(this, width, height, 0, isTarget: true);
+    public Texture Capture(PixelRect area) => new(this, area.Width, area.Height, 0);
+    public byte[] Read(Texture texture) => new byte[texture.Width * texture.Height * 4];
+    public Shader CompileShader(string name, string source, IReadOnlyList<string> parameters) => new(name, parameters, 0);
+
+    public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels) { }
+    public void Copy(Texture from, PixelRect area, Texture to, int x, int y) { }
+    public void Release(Texture texture) { }
+    public void SetTarget(Texture? target, Color? clear) { }
+    public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners) { }
+    public void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light) { }
+}

@@ -1,0 +1,63 @@
+using System.Runtime.InteropServices;
+
+namespace Tarnmere.Engine.Drawing;
+
+/// <summary>One corner: place in pixels of the target (y down), texture coordinates, premultiplied colour.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public readonly record struct Vertex(float X, float Y, float U, float V, uint Color);
+
+public enum Blend { Normal, Add }
+
+/// <summary>Part of the target that may be drawn on, in pixels from its upper left corner.</summary>
+public readonly record struct PixelRect(int X, int Y, int Width, int Height);
+
+/// <summary>What all quads of one submission have in common.</summary>
+public readonly record struct Batch(Texture Texture, Material? Material, Blend Blend, PixelRect? Clip);
+
+/// <summary>A box of the small 3D scenes (dice): six pictures, in the order right, left, top, bottom, front, back.</summary>
+public readonly record struct Box(Matrix4x4 Place, IReadOnlyList<Sprite?> Faces, Color Color);
+
+/// <summary>
+/// The graphics card as the engine sees it. All calls come from the main thread. Pixels are four bytes each
+/// (red, green, blue, opacity), multiplied by their opacity, first row at the top.
+/// </summary>
+public interface IGraphics
+{
+    /// <summary>False without a window: nothing needs to be prepared for drawing.</summary>
+    bool IsDrawing { get; }
+
+    /// <summary>Makes a texture; without pixels it is transparent. Mipmaps are for pictures shown smaller than they are.</summary>
+    Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps);
+
+    /// <summary>Makes a texture that can be drawn into.</summary>
+    Texture CreateTarget(int width, int height);
+
+    /// <summary>Replaces a rectangle of pixels and renews the mipmaps.</summary>
+    void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels);
+
+    /// <summary>Whether <see cref="Copy"/> works on this device.</summary>
+    bool CanCopy { get; }
+
+    /// <summary>Copies a part of one texture into another without the pixels leaving the card, and renews the mipmaps.</summary>
+    void Copy(Texture from, PixelRect area, Texture to, int x, int y);
+
+    /// <summary>Copies a part of what has been drawn in this frame into a new texture.</summary>
+    Texture Capture(PixelRect area);
+
+    /// <summary>Reads a texture back. Slow: for screenshots and tests.</summary>
+    byte[] Read(Texture texture);
+
+    void Release(Texture texture);
+
+    /// <summary>Compiles a picture shader from the body of its fragment function; see the backend for what it may use.</summary>
+    Shader CompileShader(string name, string source, IReadOnlyList<string> parameters);
+
+    /// <summary>From here drawing goes into this texture, or into the window for null. A colour clears it first.</summary>
+    void SetTarget(Texture? target, Color? clear);
+
+    /// <summary>Draws quads: four corners each, in the order upper left, upper right, lower right, lower left.</summary>
+    void Submit(in Batch batch, ReadOnlySpan<Vertex> corners);
+
+    /// <summary>Draws boxes in perspective into a target that has been set and cleared.</summary>
+    void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light);
+}

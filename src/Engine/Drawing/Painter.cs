@@ -1,0 +1,104 @@
+namespace Tarnmere.Engine.Drawing;
+
+/// <summary>
+/// Collects quads and hands them to the graphics card in as few submissions as their order allows.
+/// The canvas sets transform, opacity and clip before it asks a graphic to draw; the graphic draws in its node's space.
+/// </summary>
+public sealed class Painter(IGraphics graphics)
+{
+    const int Room = 4 * 4096;
+
+    readonly Vertex[] _vertices = new Vertex[Room];
+    int _count;
+    Batch _batch;
+    Texture? _white;
+
+    // Sent with the quads already collected; a change of the material's values must not reach back to them.
+    int _materialVersion;
+
+    public IGraphics Graphics => graphics;
+
+    /// <summary>From the space in which the next quads are given to pixels of the target.</summary>
+    public Matrix3x2 Transform { get; set; } = Matrix3x2.Identity;
+
+    /// <summary>Multiplies the opacity of everything that follows.</summary>
+    public float Opacity { get; set; } = 1;
+
+    public Material? Material { get; set; }
+    public Blend Blend { get; set; }
+    public PixelRect? Clip { get; set; }
+
+    /// <summary>A white texture for plain areas.</summary>
+    public Texture White
+    {
+        get
+        {
+            if (_white is { IsReleased: false }) return _white;
+            Span<byte> pixels = stackalloc byte[4 * 4 * 4];
+            pixels.Fill(255);
+            _white = graphics.Create(4, 4, pixels, mipmaps: false);
+            _white.Name = "white";
+            return _white;
+        }
+    }
+
+    /// <summary>Submissions and quads since the last <see cref="ResetCounts"/>; the bench prints them.</summary>
+    public int Submissions { get; private set; }
+    public int Quads { get; private set; }
+
+    public void ResetCounts() => Submissions = Quads = 0;
+
+    public void Solid(Rect area, Color color) => Quad(White, area, new Vector4(0.5f), color.Premultiplied(Opacity));
+
+    public void Sprite(Sprite sprite, Rect area, Color color) => Quad(sprite.Texture, area, sprite.Uv, color.Premultiplied(Opacity));
+
+    /// <summary>An upright quad of the current space. The colour is premultiplied, opacity included.</summary>
+    public void Quad(Texture texture, Rect area, Vector4 uv, uint color)
+    {
+        var v = Reserve(texture, 1);
+        var m = Transform;
+        // The four corners share their products with the matrix.
+        float lx = area.Left * m.M11, ly = area.Left * m.M12, rx = area.Right * m.M11, ry = area.Right * m.M12;
+        float tx = area.Top * m.M21 + m.M31, ty = area.Top * m.M22 + m.M32, bx = area.Bottom * m.M21 + m.M31, by = area.Bottom * m.M22 + m.M32;
+        v[0] = new Vertex(lx + tx, ly + ty, uv.X, uv.Y, color);
+        v[1] = new Vertex(rx + tx, ry + ty, uv.Z, uv.Y, color);
+        v[2] = new Vertex(rx + bx, ry + by, uv.Z, uv.W, color);
+        v[3] = new Vertex(lx + bx, ly + by, uv.X, uv.W, color);
+    }
+
+    /// <summary>A free quad: upper left, upper right, lower right and lower left corner in the current space.</summary>
+    public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector4 uv, uint color)
+    {
+        var v = Reserve(texture, 1);
+        a = Vector2.Transform(a, Transform);
+        b = Vector2.Transform(b, Transform);
+        c = Vector2.Transform(c, Transform);
+        d = Vector2.Transform(d, Transform);
+        v[0] = new Vertex(a.X, a.Y, uv.X, uv.Y, color);
+        v[1] = new Vertex(b.X, b.Y, uv.Z, uv.Y, color);
+        v[2] = new Vertex(c.X, c.Y, uv.Z, uv.W, color);
+        v[3] = new Vertex(d.X, d.Y, uv.X, uv.W, color);
+    }
+
+    /// <summary>Room for quads that the caller fills itself, in pixels of the target. At most 4096 quads at once.</summary>
+    public Span<Vertex> Reserve(Texture texture, int quads)
+    {
+        var batch = new Batch(texture, Material, Blend, Clip);
+        var version = Material?.Version ?? 0;
+        if (_count > 0 && (batch != _batch || version != _materialVersion || _count + quads * 4 > Room)) Flush();
+        (_batch, _materialVersion) = (batch, version);
+        var start = _count;
+        _count += quads * 4;
+        Quads += quads;
+        return _vertices.AsSpan(start, quads * 4);
+    }
+
+    /// <summary>Sends what has been collected. Needed before the target changes.</summary>
+    public void Flush()
+    {
+        if (_count == 0) return;
+        graphics.Submit(_batch, _vertices.AsSpan(0, _count));
+        _count = 0;
+        Submissions++;
+    }
+}

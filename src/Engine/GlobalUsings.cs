@@ -1,0 +1,4 @@
+global using System.Numerics;
+global using Tarnmere.Engine.Drawing;
+global using Tarnmere.Engine.Scene;
+global using Tarnmere.Engine.Tasks;

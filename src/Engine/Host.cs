@@ -1,0 +1,114 @@
+using Tarnmere.Engine.Interface;
+
+namespace Tarnmere.Engine;
+
+/// <summary>One running engine: its tree, its services and the order of a frame.</summary>
+public sealed partial class Host : IDisposable
+{
+    /// <summary>No frame moves game time on by more, however long the machine was busy.</summary>
+    const float LongestStep = 1 / 3f;
+
+    static readonly Holder<Host> CurrentHolder = new(() =>
+        throw new InvalidOperationException("No engine is running. Make a Host first; tests get one from their fixture."));
+
+    readonly List<Node> _doomed = [];
+    readonly InputState _input = new();
+    double _fixedRest;
+
+    public Host(IBackend backend, IClock clock, ulong seed)
+    {
+        CurrentHolder.Value = this;
+        (Backend, Clock, Random) = (backend, clock, new RandomSource(seed));
+        RealSeconds = clock.Seconds;
+        Root = new Node(this);
+        Canvas = new Canvas(this);
+        CreateServices();
+    }
+
+    public static Host Current => CurrentHolder.Value;
+    public static bool IsRunning => CurrentHolder.HasValue;
+
+    public IBackend Backend { get; }
+    public IClock Clock { get; }
+    public RandomSource Random { get; }
+
+    /// <summary>The root of everything, as large as the canvas. What hangs on it directly survives a change of scene.</summary>
+    public Node Root { get; }
+
+    /// <summary>The column on the screen in which the game is laid out, with pointer and drawing.</summary>
+    public Canvas Canvas { get; }
+
+    internal FrameSteps Steps { get; } = new();
+    internal TaskRunner Tasks { get; } = new();
+
+    public float TimeScale { get; set; } = 1;
+    public float Delta { get; private set; }
+    public float RealDelta { get; private set; }
+    public double GameSeconds { get; private set; }
+    public double RealSeconds { get; private set; }
+    public int FrameNumber { get; private set; }
+
+    /// <summary>Set by whoever wants the program to end; the window's close button sets it too.</summary>
+    public bool IsQuitting { get; private set; }
+
+    /// <summary>Raised once before the program ends. Everything is still alive.</summary>
+    public event Action? Quitting;
+
+    /// <summary>Runs one frame. False when the program should end.</summary>
+    public bool RunFrame()
+    {
+        if (!Backend.Poll(_input)) Quit();
+        var now = Clock.Seconds;
+        RealDelta = (float)(now - RealSeconds);
+        RealSeconds = now;
+        Delta = Math.Min(RealDelta, LongestStep) * TimeScale;
+        GameSeconds += Delta;
+        FrameNumber++;
+
+        Canvas.Measure(Backend.Width, Backend.Height);
+        Canvas.Pointer.Process(_input);
+        Steps.RunDragStep();
+        for (_fixedRest += Delta; _fixedRest >= Time.FixedDelta; _fixedRest -= Time.FixedDelta) Steps.RunFixedStep();
+        Steps.RunUpdate();
+        RunServices();
+        Tasks.Run();
+        Tweens.Run(Delta, RealDelta);
+        Steps.RunAnimate();
+        Canvas.Layout();
+        Draw();
+        Tasks.RunEndOfFrame();
+        DestroyDoomed();
+        return !IsQuitting;
+    }
+
+    public void Quit()
+    {
+        if (IsQuitting) return;
+        IsQuitting = true;
+        Quitting?.Invoke();
+    }
+
+    void Draw()
+    {
+        if (!Backend.Graphics.IsDrawing) return;
+        Backend.BeginFrame();
+        Canvas.Draw();
+        Backend.EndFrame();
+    }
+
+    internal void DestroyLater(Node node) => _doomed.Add(node);
+
+    void DestroyDoomed()
+    {
+        // What is destroyed may doom further nodes; they go in the same frame.
+        for (var i = 0; i < _doomed.Count; i++) _doomed[i].DestroyNow();
+        _doomed.Clear();
+    }
+
+    public void Dispose()
+    {
+        while (Root.ChildCount > 0) Root[Root.ChildCount - 1].DestroyNow();
+        DisposeServices();
+        Backend.Dispose();
+    }
+}

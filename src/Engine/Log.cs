@@ -1,0 +1,20 @@
+namespace Tarnmere.Engine;
+
+public enum LogLevel { Info, Warning, Error }
+
+/// <summary>The engine's own log. It goes to the error stream until somebody else listens.</summary>
+public static class Log
+{
+    static readonly Holder<Action<LogLevel, string>> SinkHolder = new(() => static (level, text) =>
+        Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}"));
+
+    /// <summary>Where lines go; tests put their own listener here.</summary>
+    public static Action<LogLevel, string> Sink { get => SinkHolder.Value; set => SinkHolder.Value = value; }
+
+    public static void Info(string text) => Sink(LogLevel.Info, text);
+    public static void Warning(string text) => Sink(LogLevel.Warning, text);
+    public static void Error(string text) => Sink(LogLevel.Error, text);
+
+    /// <summary>Reports a failure that ended one call only, with the place in the tree where it happened.</summary>
+    public static void Failure(string where, Exception failure) => Error($"{where}: {failure}");
+}

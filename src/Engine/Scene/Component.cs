@@ -1,0 +1,164 @@
+namespace Tarnmere.Engine.Scene;
+
+/// <summary>
+/// A behaviour or a look of one node. Override the hooks that are needed; those left alone cost nothing.
+/// </summary>
+/// <remarks>
+/// Order of a life: <see cref="OnCreate"/> once, when the node first enters the scene; <see cref="OnEnable"/> then and
+/// whenever node and component are on again; <see cref="OnStart"/> once, before the first frame; the steps of each frame;
+/// <see cref="OnDisable"/> when either is switched off; <see cref="OnDestroy"/> last, only after OnCreate.
+/// What outlives a call (subscriptions, loads, tweens) goes through <see cref="Own{T}"/> and ends with the component.
+/// A failure inside a hook is logged and ends that call only.
+/// </remarks>
+public abstract class Component
+{
+    bool _enabled = true;
+    bool _created;
+    List<IDisposable>? _owned;
+
+    internal bool Started;
+
+    /// <summary>The node this component sits on.</summary>
+    public Node Node { get; private set; } = null!;
+    internal bool HasNode => Node != null;
+
+    /// <summary>False once destroyed.</summary>
+    public bool Exists { get; private set; } = true;
+
+    /// <summary>The component's own switch; its node may still be inactive.</summary>
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            if (_enabled == value) return;
+            _enabled = value;
+            if (!HasNode || !Node.InScene || !_created) return;
+            if (value) SwitchOn();
+            else SwitchOff();
+        }
+    }
+
+    /// <summary>Whether the component takes part in frames: enabled, and its node in the scene.</summary>
+    public bool IsRunning { get; private set; }
+
+    protected Host Host => Node.Host ?? Host.Current;
+
+    protected virtual void OnCreate() { }
+    protected virtual void OnEnable() { }
+    protected virtual void OnStart() { }
+
+    /// <summary>Every frame, right after the pointer events: dragged things follow the pointer here.</summary>
+    protected internal virtual void OnDragStep() { }
+
+    /// <summary>Fifty times a second of game time.</summary>
+    protected internal virtual void OnFixedStep() { }
+
+    /// <summary>Every frame.</summary>
+    protected internal virtual void OnUpdate() { }
+
+    /// <summary>Every frame after tasks and tweens: skeletons and particles move on here.</summary>
+    protected internal virtual void OnAnimate() { }
+
+    protected virtual void OnDisable() { }
+    protected virtual void OnDestroy() { }
+
+    /// <summary>A child was added, removed, reordered or switched on or off.</summary>
+    protected virtual void OnChildrenChanged() { }
+
+    /// <summary>Destroys this component alone; its node stays.</summary>
+    public void Remove() => Node.Remove(this);
+
+    /// <summary>Ties something to the life of this component: it is disposed of when the component is destroyed.</summary>
+    public T Own<T>(T thing) where T : IDisposable
+    {
+        if (Exists) (_owned ??= []).Add(thing);
+        else thing.Dispose();
+        return thing;
+    }
+
+    /// <summary>Ends something owned before its time.</summary>
+    public void Release(IDisposable thing)
+    {
+        _owned?.Remove(thing);
+        thing.Dispose();
+    }
+
+    /// <summary>
+    /// Starts a resumable task. Its first part runs inside this call. It ends with its last step, by its handle, or
+    /// when this component is destroyed or its node leaves the scene.
+    /// </summary>
+    public TaskHandle StartTask(IEnumerator<Wait> steps) => Host.Tasks.Start(this, steps);
+
+    public void StopTasks()
+    {
+        if (HasNode && Node.Host != null) Host.Tasks.StopAll(this);
+    }
+
+    internal void Attach(Node node) => Node = node;
+
+    internal void NodeEntered()
+    {
+        if (!_created)
+        {
+            _created = true;
+            Call(static c => c.OnCreate());
+        }
+        if (_enabled && Exists && Node.InScene && !IsRunning) SwitchOn();
+    }
+
+    internal void NodeLeft()
+    {
+        if (IsRunning) SwitchOff();
+        if (_created) Host.Tasks.StopAll(this);
+    }
+
+    internal void NodeDestroyed()
+    {
+        if (!Exists) return;
+        Exists = false;
+        if (_created)
+        {
+            Host.Tasks.StopAll(this);
+            Call(static c => c.OnDestroy());
+        }
+        if (_owned == null) return;
+        for (var i = _owned.Count - 1; i >= 0; i--)
+        {
+            try { _owned[i].Dispose(); }
+            catch (Exception failure) { Log.Failure(Node.Path, failure); }
+        }
+        _owned = null;
+    }
+
+    internal void ChildrenChanged()
+    {
+        if (_created && Exists) Call(static c => c.OnChildrenChanged());
+    }
+
+    internal void Start()
+    {
+        Started = true;
+        Call(static c => c.OnStart());
+    }
+
+    void SwitchOn()
+    {
+        IsRunning = true;
+        Host.Steps.Add(this);
+        Call(static c => c.OnEnable());
+    }
+
+    void SwitchOff()
+    {
+        IsRunning = false;
+        Host.Steps.Remove(this);
+        Call(static c => c.OnDisable());
+    }
+
+    void Call(Action<Component> hook)
+    {
+        try { hook(this); }
+        catch (Exception failure) { Log.Failure($"{Node.Path} ({GetType().Name})", failure); }
+    }
+}

@@ -1,0 +1,114 @@
+namespace Tarnmere.Engine.Tasks;
+
+/// <summary>A running resumable task. Keep it to stop the old run before a new one starts.</summary>
+public sealed class TaskHandle : IEnding
+{
+    readonly Stack<IEnumerator<Wait>> _steps = new();
+    Wait _wait;
+    double _until;
+
+    internal TaskHandle(Component owner, IEnumerator<Wait> steps)
+    {
+        Owner = owner;
+        _steps.Push(steps);
+    }
+
+    internal Component Owner { get; }
+
+    /// <summary>True from the moment it waits for the end of a frame until that is over.</summary>
+    internal bool WaitsForEndOfFrame => !HasEnded && _wait.What == Wait.Kind.EndOfFrame;
+
+    public bool HasEnded { get; private set; }
+    public bool IsRunning => !HasEnded;
+
+    /// <summary>Ends the task where it stands; what its steps opened with "using" is closed.</summary>
+    public void Stop()
+    {
+        if (HasEnded) return;
+        HasEnded = true;
+        // A task that stops itself is still inside its step; the runner closes it afterwards.
+        if (!_stepping) Close();
+    }
+
+    bool _stepping;
+
+    /// <summary>Runs the next part if its time has come.</summary>
+    internal void Step()
+    {
+        if (!HasEnded && !_stepping && IsDue()) Advance();
+    }
+
+    internal void Advance()
+    {
+        _stepping = true;
+        try
+        {
+            while (!HasEnded)
+            {
+                if (!_steps.Peek().MoveNext())
+                {
+                    _steps.Pop().Dispose();
+                    if (_steps.Count == 0) HasEnded = true;
+                    continue;
+                }
+                _wait = _steps.Peek().Current;
+                switch (_wait.What)
+                {
+                    case Wait.Kind.Steps:
+                        _steps.Push((IEnumerator<Wait>)_wait.Subject!);
+                        continue;
+                    case Wait.Kind.Ending when _wait.Subject is not IEnding { HasEnded: false }:
+                        continue;
+                    case Wait.Kind.Seconds:
+                        _until = Time.SinceStart + _wait.Length;
+                        break;
+                    case Wait.Kind.RealSeconds:
+                        _until = Time.RealSinceStart + _wait.Length;
+                        break;
+                }
+                return;
+            }
+        }
+        catch (Exception failure)
+        {
+            HasEnded = true;
+            Log.Failure($"{Owner.Node.Path} ({Owner.GetType().Name}, task)", failure);
+        }
+        finally
+        {
+            _stepping = false;
+            if (HasEnded) Close();
+        }
+    }
+
+    bool IsDue() => _wait.What switch
+    {
+        // Half a millisecond: ten frames of a tenth are one second, whatever the rounding.
+        Wait.Kind.Seconds => Time.SinceStart >= _until - 0.0005,
+        Wait.Kind.RealSeconds => Time.RealSinceStart >= _until - 0.0005,
+        Wait.Kind.Until => Asked((Func<bool>)_wait.Subject!),
+        Wait.Kind.Ending => ((IEnding)_wait.Subject!).HasEnded,
+        Wait.Kind.EndOfFrame => false,
+        _ => true,
+    };
+
+    bool Asked(Func<bool> condition)
+    {
+        try { return condition(); }
+        catch (Exception failure)
+        {
+            Log.Failure($"{Owner.Node.Path} ({Owner.GetType().Name}, task)", failure);
+            Stop();
+            return false;
+        }
+    }
+
+    void Close()
+    {
+        while (_steps.Count > 0)
+        {
+            try { _steps.Pop().Dispose(); }
+            catch (Exception failure) { Log.Failure($"{Owner.Node.Path} ({Owner.GetType().Name}, task)", failure); }
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Tarnmere.Engine.Backends.Headless;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Tarnmere.Engine.Tests;
+
+/// <summary>A headless engine on a clock that the test drives. Test classes derive from it; each test gets a fresh one.</summary>
+public abstract class EngineFixture : IDisposable
+{
+    protected EngineFixture()
+    {
+        ProcessState.Reset();
+        Log.Sink = (level, text) => Logged.Add($"{level}: {text}");
+        Backend = new HeadlessBackend();
+        Clock = new ManualClock();
+        Host = new Host(Backend, Clock, seed: 1);
+        Root = Host.Root;
+    }
+
+    protected HeadlessBackend Backend { get; }
+    protected ManualClock Clock { get; }
+    protected Host Host { get; }
+    protected Node Root { get; }
+    protected List<string> Logged { get; } = [];
+
+    /// <summary>Runs frames of a sixtieth of a second until so much time has passed.</summary>
+    protected void Run(double seconds)
+    {
+        for (var left = seconds; left > 1e-6; left -= 1 / 60.0) Frame(Math.Min(left, 1 / 60.0));
+    }
+
+    protected void Frame(double seconds = 1 / 60.0)
+    {
+        Clock.Advance(seconds);
+        Host.RunFrame();
+    }
+
+    public virtual void Dispose()
+    {
+        Host.Dispose();
+        ProcessState.Reset();
+        GC.SuppressFinalize(this);
+    }
+}
