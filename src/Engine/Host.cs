@@ -85,7 +85,13 @@ public sealed partial class Host : IDisposable
     {
         if (IsQuitting) return;
         IsQuitting = true;
-        Quitting?.Invoke();
+        if (Quitting == null) return;
+        // One that fails must not keep the others from saving.
+        foreach (var listener in Quitting.GetInvocationList())
+        {
+            try { ((Action)listener)(); }
+            catch (Exception failure) { Log.Failure("quitting", failure); }
+        }
     }
 
     void Draw()
@@ -107,7 +113,7 @@ public sealed partial class Host : IDisposable
 
     public void Dispose()
     {
-        while (Root.ChildCount > 0) Root[Root.ChildCount - 1].DestroyNow();
+        Root.DestroyNow();
         DisposeServices();
         Backend.Dispose();
     }

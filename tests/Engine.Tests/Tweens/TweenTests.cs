@@ -22,14 +22,14 @@ public class TweenTests : EngineFixture
     [Fact]
     public void ItEndsInTheFrameInWhichAWaitOfTheSameLengthIsDue()
     {
-        var task = _node.Add<Behaviour>().StartTask(Wait());
+        var task = _node.Add<Behaviour>().StartTask(Steps());
         var tween = _node.ScaleTo(2, 0.2f);
         for (var i = 0; i < 11; i++) Frame();
         Assert.True(task.IsRunning && tween.IsRunning);
         Frame();
         Assert.True(task.HasEnded && tween.HasEnded);
 
-        static IEnumerator<Wait> Wait() { yield return Tasks.Wait.Seconds(0.2f); }
+        static IEnumerator<Wait> Steps() { yield return Wait.Seconds(0.2f); }
     }
 
     [Fact]
