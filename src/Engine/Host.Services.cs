@@ -20,7 +20,8 @@ public sealed partial class Host
     void RunServices()
     {
         Backend.Sound.Update();
+        Assets.Update();
     }
 
-    void DisposeServices() { }
+    void DisposeServices() => Assets.Close();
 }
