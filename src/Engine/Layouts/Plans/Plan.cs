@@ -1,0 +1,33 @@
+namespace Tarnmere.Engine.Layouts.Plans;
+
+/// <summary>A layout worked out to the last field, so that making a copy only has to follow it.</summary>
+internal sealed class Plan(NodePlan root, int nodeCount, int componentCount, IReadOnlyList<Binding> bindings, IReadOnlyList<ComponentPlan> lateComponents)
+{
+    public NodePlan Root { get; } = root;
+    public IReadOnlyList<Binding> Bindings { get; } = bindings;
+
+    /// <summary>Makes a copy that hangs nowhere yet.</summary>
+    public Node Build(Host host)
+    {
+        var copy = new Copy(host, new Node[nodeCount], new Component[componentCount]);
+        var root = Root.Build(null, copy);
+        foreach (var binding in Bindings) binding.Apply(copy);
+        foreach (var component in lateComponents) component.Connect(copy);
+        return root;
+    }
+
+    /// <summary>Adds all assets that copies ask for, those of the templates inside included.</summary>
+    public void CollectAssets(ICollection<AssetValue> into)
+    {
+        CollectBelow(Root, into);
+        foreach (var binding in Bindings)
+            foreach (var target in binding.Targets) target.Template?.Plan.CollectAssets(into);
+    }
+
+    static void CollectBelow(NodePlan node, ICollection<AssetValue> into)
+    {
+        foreach (var component in node.Components)
+            foreach (var setting in component.Settings) setting.Value.CollectAssets(into);
+        foreach (var child in node.Children) CollectBelow(child, into);
+    }
+}
