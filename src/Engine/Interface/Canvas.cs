@@ -16,14 +16,14 @@ public sealed class Canvas
     {
         Host = host;
         Painter = new Painter(host.Backend.Graphics);
-        Pointer = new Pointer(this);
+        Pointer = new PointerInput(this);
         _order = new DrawOrder(this);
         Measure(host.Backend.Width, host.Backend.Height);
     }
 
     internal Host Host { get; }
     internal Painter Painter { get; }
-    public Pointer Pointer { get; }
+    internal PointerInput Pointer { get; }
 
     /// <summary>Names of the drawing layers, from back to front.</summary>
     public IReadOnlyList<string> Layers { get; set; } = ["Background", "bottom", DefaultLayer, "Top"];
@@ -54,11 +54,16 @@ public sealed class Canvas
         return new PixelRect(left, top, (int)MathF.Round(r.Right) - left, (int)MathF.Round(r.Top) - top);
     }
 
+    /// <summary>The place of a layer from back to front; a name that is not listed counts as the default layer.</summary>
     internal int LayerNumber(string name)
     {
+        var standard = 0;
         for (var i = 0; i < Layers.Count; i++)
+        {
             if (Layers[i] == name) return i;
-        throw new InvalidOperationException($"There is no drawing layer \"{name}\"; add it to Canvas.Layers.");
+            if (Layers[i] == DefaultLayer) standard = i;
+        }
+        return standard;
     }
 
     internal void Measure(int width, int height)
@@ -95,6 +100,7 @@ public sealed class Canvas
             if (item.Opacity <= 0) continue;
             Painter.Transform = graphic.Node.World * toPixels;
             Painter.Opacity = item.Opacity;
+            Painter.Shade = item.Shade;
             Painter.Material = graphic.Material;
             Painter.Blend = graphic.Blend;
             Painter.Clip = item.Clip;
