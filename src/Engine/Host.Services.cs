@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Tweens;
 
 namespace Tarnmere.Engine;
@@ -10,9 +11,13 @@ public sealed partial class Host
 
     public AssetStore Assets { get; private set; } = null!;
 
+    /// <summary>Puts one scene in the place of another.</summary>
+    public SceneLoader Scenes { get; private set; } = null!;
+
     void CreateServices()
     {
         Assets = new AssetStore(this);
+        Scenes = new SceneLoader(this);
         Tweens = new TweenRunner();
     }
 

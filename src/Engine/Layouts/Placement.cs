@@ -38,7 +38,7 @@ internal sealed class Placement
     bool _isPlaced;
 
     /// <summary>Whether the picture decides about width or height.</summary>
-    public bool NeedsPicture => !Covers && (IsOpen(_x) || IsOpen(_y));
+    public bool NeedsPicture => IsOpen(_x) || IsOpen(_y);
 
     bool Covers => !_isPlaced && _x.Size == null && _y.Size == null;
 

@@ -154,7 +154,7 @@ internal sealed class Planner
     void BindTemplate(string name, Element element, List<ComponentPlan> above)
     {
         if (FindField(name, above, static type => type == typeof(Template)) is var (owner, member))
-            Add(owner, member, new Target(null, null, new Template(element.Place.Address, element, () => Make(element, _report))), element.Place);
+            Add(owner, member, new Target(null, null, new Template(element.Place.Address, Make(element, _report))), element.Place);
         else
             Report(element.Place, $"No class around this element has a field \"{name}\" of type Template.");
     }

@@ -1,4 +1,3 @@
-using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Layouts.Plans;
 
 namespace Tarnmere.Engine.Layouts;
@@ -9,19 +8,12 @@ namespace Tarnmere.Engine.Layouts;
 /// </summary>
 public sealed class Template
 {
-    readonly Func<Plan> _makePlan;
-    Plan? _plan;
-    Preloading? _preloaded;
-
-    internal Template(string address, Element written, Func<Plan> makePlan) => (Address, Written, _makePlan) = (address, written, makePlan);
+    internal Template(string address, Plan plan) => (Address, Plan) = (address, plan);
 
     /// <summary>Where the layout comes from.</summary>
     public string Address { get; }
 
-    /// <summary>The file's elements, before pieces are put in place.</summary>
-    internal Element Written { get; }
-
-    internal Plan Plan => _plan ??= _makePlan();
+    internal Plan Plan { get; }
 
     /// <summary>Makes a copy under a parent. Without one it stays apart; attach it with <see cref="Node.SetParent"/>.</summary>
     public Node Create(Node? parent = null)
@@ -36,18 +28,5 @@ public sealed class Template
     {
         var root = Create(parent);
         return root.Get<T>() ?? throw new InvalidOperationException($"{Address} has no {typeof(T).Name} on its root; add script=\"{typeof(T).Name}\".");
-    }
-
-    /// <summary>
-    /// Loads in the background what the layout names, so that the first copy costs the frame little. The assets stay
-    /// as long as the template.
-    /// </summary>
-    public IEnding Preload() => _preloaded ??= new Preloading(Host.Current.Assets, Plan);
-
-    /// <summary>Gives back what <see cref="Preload"/> has loaded.</summary>
-    internal void Unload()
-    {
-        _preloaded?.Dispose();
-        _preloaded = null;
     }
 }

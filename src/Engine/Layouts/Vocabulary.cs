@@ -14,6 +14,10 @@ public sealed class Vocabulary
     readonly Dictionary<string, Type?> _tags = new()
     {
         ["node"] = null,
+        ["image"] = typeof(Image),
+        ["button"] = typeof(Button),
+        ["toggle"] = typeof(Toggle),
+        ["touch"] = typeof(TouchArea),
         ["group"] = typeof(Group),
         ["clip"] = typeof(ClipArea),
         ["order"] = typeof(NestedOrder),

@@ -1,5 +1,4 @@
 using System.Text;
-using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Layouts;
 
 namespace Tarnmere.Engine.Tests.Layouts;
@@ -7,20 +6,24 @@ namespace Tarnmere.Engine.Tests.Layouts;
 /// <summary>Layouts written in the test itself, with made-up pictures and the classes of this assembly.</summary>
 public abstract class LayoutFixture : EngineFixture
 {
+    readonly Dictionary<string, Element> _pieces = [];
+
     protected LayoutFixture() => Vocabulary.Current.Add(typeof(LayoutFixture).Assembly);
+
+    /// <summary>What was wrong in layouts, as "line: message".</summary>
+    protected List<string> Faults { get; } = [];
 
     protected Template Layout(string text, string address = "Assets/Test.prefab")
     {
-        var loader = new LayoutLoader();
-        var source = new AssetSource(address, loader.Kind, "", Encoding.UTF8.GetBytes(text));
-        return (Template)loader.Finish(loader.Read(source), source, Host);
+        var whole = new PieceExpander(_pieces.GetValueOrDefault, Report).Expand(Read(address, text));
+        return new Template(address, Planner.Make(whole, Report));
     }
 
     /// <summary>Puts a piece where its tag finds it.</summary>
     protected void Piece(string tag, string text)
     {
         var address = "Assets/AddressableAsset/Common/Pieces/" + tag;
-        Host.Assets.Provide(address, Layout(text, address));
+        _pieces[address] = Read(address, text);
     }
 
     protected Sprite Picture(string address, float width, float height, Edges border = default)
@@ -30,4 +33,8 @@ public abstract class LayoutFixture : EngineFixture
         Host.Assets.Provide(address, picture);
         return picture;
     }
+
+    static Element Read(string address, string text) => LayoutReader.Read(address, Encoding.UTF8.GetBytes(text));
+
+    void Report(Place place, string message) => Faults.Add($"{place.Line}: {message}");
 }

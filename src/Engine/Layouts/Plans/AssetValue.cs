@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.Engine.Layouts.Plans;
 
@@ -17,9 +16,6 @@ internal abstract class AssetValue(string address) : Value
             return address => (AssetValue)Activator.CreateInstance(maker, address)!;
         })(address);
 
-    /// <summary>Starts loading in the background; the use that it counts belongs to the caller.</summary>
-    public abstract IEnding LoadLater(AssetStore store, Action<bool> done);
-
     public override void CollectAssets(ICollection<AssetValue> into) => into.Add(this);
 }
 
@@ -32,7 +28,4 @@ internal sealed class AssetValue<T>(string address) : AssetValue(address) where 
         if (asset != null) owner.Own(new AssetUse(store, Address));
         return asset;
     }
-
-    public override IEnding LoadLater(AssetStore store, Action<bool> done) =>
-        store.LoadLater<T>(Address, null, asset => done(asset != null));
 }

@@ -16,8 +16,15 @@ internal sealed class Plan(NodePlan root, int nodeCount, int componentCount, IRe
         return root;
     }
 
-    /// <summary>Adds all assets that copies ask for, those of the templates inside included.</summary>
-    public void CollectAssets(ICollection<AssetValue> into)
+    /// <summary>Everything that copies ask for, those of the templates inside included.</summary>
+    public IReadOnlyList<string> AssetAddresses()
+    {
+        var assets = new List<AssetValue>();
+        CollectAssets(assets);
+        return [.. assets.Select(static a => a.Address).Distinct()];
+    }
+
+    void CollectAssets(ICollection<AssetValue> into)
     {
         CollectBelow(Root, into);
         foreach (var binding in Bindings)
