@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Text;
 using Tarnmere.Engine.Tweens;
 
 namespace Tarnmere.Engine;
@@ -14,18 +15,27 @@ public sealed partial class Host
     /// <summary>Puts one scene in the place of another.</summary>
     public SceneLoader Scenes { get; private set; } = null!;
 
+    /// <summary>Language, texts by key and fonts.</summary>
+    public Texts Texts { get; private set; } = null!;
+
     void CreateServices()
     {
         Assets = new AssetStore(this);
         Scenes = new SceneLoader(this);
-        Tweens = new TweenRunner();
+        Texts = new Texts(this);
+        Tweens = new TweenRunner(this);
     }
 
     /// <summary>Services that move on once per frame: sound, finished loads.</summary>
     void RunServices()
     {
         Backend.Sound.Update();
+        Assets.Update();
     }
 
-    void DisposeServices() { }
+    void DisposeServices()
+    {
+        Texts.Dispose();
+        Assets.Close();
+    }
 }
