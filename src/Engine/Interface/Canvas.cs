@@ -10,7 +10,11 @@ public sealed class Canvas
     public const string DefaultLayer = "Default";
     const float WidestColumn = 0.6f;
 
+    /// <summary>Nested deeper than this, the rest waits for the next frame.</summary>
+    const int MostLayoutRounds = 10;
+
     readonly DrawOrder _order;
+    readonly List<ChildLayout> _layouts = [];
 
     internal Canvas(Host host)
     {
@@ -79,8 +83,20 @@ public sealed class Canvas
         Resized?.Invoke();
     }
 
-    /// <summary>Lets rows, grids and lists place their children.</summary>
-    internal void Layout() { }
+    internal void Add(ChildLayout layout) => _layouts.Add(layout);
+    internal void Remove(ChildLayout layout) => _layouts.Remove(layout);
+
+    /// <summary>Lets rows, columns and grids place their children.</summary>
+    internal void Layout()
+    {
+        // Backwards, since a node is switched on before those below it. A size that comes from above needs another round.
+        for (var round = 0; round < MostLayoutRounds; round++)
+        {
+            var hasChanged = false;
+            for (var i = _layouts.Count - 1; i >= 0; i--) hasChanged |= _layouts[i].PlaceIfChanged();
+            if (!hasChanged) return;
+        }
+    }
 
     internal void Draw()
     {
