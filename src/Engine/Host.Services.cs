@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Text;
 using Tarnmere.Engine.Tweens;
 
 namespace Tarnmere.Engine;
@@ -10,10 +11,14 @@ public sealed partial class Host
 
     public AssetStore Assets { get; private set; } = null!;
 
+    /// <summary>Language, texts by key and fonts.</summary>
+    public Texts Texts { get; private set; } = null!;
+
     void CreateServices()
     {
         Assets = new AssetStore(this);
         Tweens = new TweenRunner();
+        Texts = new Texts(this);
     }
 
     /// <summary>Services that move on once per frame: sound, finished loads.</summary>
@@ -22,5 +27,8 @@ public sealed partial class Host
         Backend.Sound.Update();
     }
 
-    void DisposeServices() { }
+    void DisposeServices()
+    {
+        Texts.Dispose();
+    }
 }
