@@ -18,7 +18,7 @@ public sealed class LayoutLoader : IAssetLoader
     public object Read(AssetSource source)
     {
         var faults = new List<string>();
-        var written = LayoutReader.Read(source.Address, source.Bytes);
+        var written = LayoutText.Read(source.Address, source.Bytes);
         return new Layout(Planner.Make(written, (place, message) => faults.Add($"{place.Address}:{place.Line}: {message}")), faults);
     }
 

@@ -65,7 +65,7 @@ internal sealed class PieceExpander(Func<string, Element?> findPiece, Action<Pla
         }
         foreach (var child in element.Children) Expand(child, within, written.Children);
 
-        if (element.IsComponent || element.Tag != "piece" && Vocabulary.Current.TryGetTag(element.Tag, out _))
+        if (element.IsComponent || element.Tag != "piece" && Vocabulary.Current.FindTag(element.Tag) != null)
         {
             into.Add(written);
             return;

@@ -34,7 +34,8 @@ internal sealed class Planner
         var node = new NodePlan { Name = name ?? element.Tag, Number = _nodes++, Place = element.Place };
         if (name != null) _byName.TryAdd(name, node);
 
-        if (Vocabulary.Current.TryGetTag(element.Tag, out var type)) AddComponent(node, type, element.Place);
+        if (Vocabulary.Current.FindTag(element.Tag) is { } types)
+            foreach (var type in types) AddComponent(node, type, element.Place);
         else Report(element.Place, $"There is no element <{element.Tag}>.");
         if (element.Get("script") is { } script) AddClass(node, script, element.Place);
         foreach (var child in element.Children)
@@ -60,10 +61,10 @@ internal sealed class Planner
 
     void AddClass(NodePlan node, string name, Place place) => Try(place, () => AddComponent(node, Vocabulary.Current.FindClass(name), place));
 
-    void AddComponent(NodePlan node, Type? type, Place place)
+    void AddComponent(NodePlan node, Type type, Place place)
     {
         // Named twice, a component is still one: the second mention only sets more of it.
-        if (type == null || node.Components.Exists(c => c.Type == type)) return;
+        if (node.Components.Exists(c => c.Type == type)) return;
         var component = new ComponentPlan { Type = type, Number = _components.Count, Place = place };
         _components.Add(component);
         node.Components.Add(component);
@@ -81,7 +82,7 @@ internal sealed class Planner
         foreach (var component in node.Components)
         {
             if (Members.Of(component.Type).Find(name) is not { } member) continue;
-            component.Settings.Add(new Setting(member, ReadValue(member.Type, value, node, place), place));
+            component.Settings.Add(new Setting(member, ReadValue(member.Type, value, node, place), value, place));
             return;
         }
         var classes = string.Join(" or ", node.Components.Select(c => c.Type.Name));
@@ -102,7 +103,7 @@ internal sealed class Planner
             Try(place, () =>
             {
                 var member = MemberOf(type, name);
-                settings.Add(new Setting(member, ReadValue(member.Type, value, node, place), place));
+                settings.Add(new Setting(member, ReadValue(member.Type, value, node, place), value, place));
             });
         foreach (var group in element.Children.GroupBy(static c => c.Tag))
             Try(group.First().Place, () =>
@@ -110,7 +111,7 @@ internal sealed class Planner
                 var member = MemberOf(type, group.Key);
                 var record = member.EntryType ?? member.Type;
                 var records = group.Select(e => (Value)new RecordValue(record, ReadSettings(record, e, node))).ToList();
-                settings.Add(new Setting(member, member.EntryType == null ? records[^1] : new ListValue(member.Type, records), group.First().Place));
+                settings.Add(new Setting(member, member.EntryType == null ? records[^1] : new ListValue(member.Type, records), "", group.First().Place));
             });
         return settings;
     }

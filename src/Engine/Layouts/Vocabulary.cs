@@ -1,5 +1,7 @@
 using System.Reflection;
 using Tarnmere.Engine.Interface;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
 
 namespace Tarnmere.Engine.Layouts;
 
@@ -11,23 +13,33 @@ public sealed class Vocabulary
 {
     static readonly Holder<Vocabulary> CurrentHolder = new(() => new Vocabulary());
 
-    readonly Dictionary<string, Type?> _tags = new()
+    readonly Dictionary<string, Type[]> _tags = new()
     {
-        ["node"] = null,
-        ["image"] = typeof(Image),
-        ["button"] = typeof(Button),
-        ["toggle"] = typeof(Toggle),
-        ["touch"] = typeof(TouchArea),
-        ["group"] = typeof(Group),
-        ["clip"] = typeof(ClipArea),
-        ["order"] = typeof(NestedOrder),
+        ["node"] = [],
+        ["group"] = [typeof(Group)],
+        ["image"] = [typeof(Image)],
+        ["label"] = [typeof(Label)],
+        ["rig"] = [typeof(RigView)],
+        ["button"] = [typeof(Button)],
+        ["toggle"] = [typeof(Toggle)],
+        ["touch"] = [typeof(TouchArea)],
+        ["row"] = [typeof(Row)],
+        ["column"] = [typeof(Column)],
+        ["grid"] = [typeof(Grid)],
+        // What scrolls is cut off at its edges and can be grabbed between its pictures.
+        ["scroll"] = [typeof(ScrollView), typeof(ClipArea), typeof(TouchArea)],
+        ["list"] = [typeof(RecyclingList), typeof(ScrollView), typeof(ClipArea), typeof(TouchArea)],
+        ["clip"] = [typeof(ClipArea)],
+        ["order"] = [typeof(NestedOrder)],
+        ["mask"] = [typeof(HoleMask)],
     };
 
     // What a bare name means where an asset of this class is wanted.
     readonly Dictionary<Type, string> _homes = new()
     {
         [typeof(Sprite)] = "Assets/AddressableAsset/Common/Kit/{0}.png",
-        [typeof(Template)] = "Assets/AddressableAsset/Common/Pieces/{0}",
+        [typeof(Template)] = "Assets/AddressableAsset/Common/Pieces/{0}.prefab",
+        [typeof(RigData)] = "Assets/AddressableAsset/Common/Rigs/{0}",
     };
 
     readonly Dictionary<string, List<Type>> _classes = [];
@@ -37,7 +49,7 @@ public sealed class Vocabulary
     public static Vocabulary Current => CurrentHolder.Value;
 
     /// <summary>Lets a tag stand for a component.</summary>
-    public void Add<T>(string tag) where T : Component, new() => _tags[tag] = typeof(T);
+    public void Add<T>(string tag) where T : Component, new() => _tags[tag] = [typeof(T)];
 
     /// <summary>Makes the components of an assembly known by their class names.</summary>
     public void Add(Assembly assembly)
@@ -50,8 +62,8 @@ public sealed class Vocabulary
         }
     }
 
-    /// <summary>False: the tag is not in the table, so it is the name of a piece.</summary>
-    internal bool TryGetTag(string tag, out Type? component) => _tags.TryGetValue(tag, out component);
+    /// <summary>The components of a tag. Null: the tag is not in the table, so it is the name of a piece.</summary>
+    internal IReadOnlyList<Type>? FindTag(string tag) => _tags.GetValueOrDefault(tag);
 
     /// <exception cref="FormatException">There is no such class, or more than one.</exception>
     internal Type FindClass(string name) => _classes.GetValueOrDefault(name) switch

@@ -22,7 +22,7 @@ public abstract class LayoutFixture : EngineFixture
     /// <summary>Puts a piece where its tag finds it.</summary>
     protected void Piece(string tag, string text)
     {
-        var address = "Assets/AddressableAsset/Common/Pieces/" + tag;
+        var address = $"Assets/AddressableAsset/Common/Pieces/{tag}.prefab";
         _pieces[address] = Read(address, text);
     }
 
@@ -34,7 +34,7 @@ public abstract class LayoutFixture : EngineFixture
         return picture;
     }
 
-    static Element Read(string address, string text) => LayoutReader.Read(address, Encoding.UTF8.GetBytes(text));
+    static Element Read(string address, string text) => LayoutText.Read(address, Encoding.UTF8.GetBytes(text));
 
     void Report(Place place, string message) => Faults.Add($"{place.Line}: {message}");
 }

@@ -1,7 +1,8 @@
 namespace Tarnmere.Engine.Layouts.Plans;
 
 /// <summary>One value that a layout gives to a component.</summary>
-internal sealed record Setting(Member Member, Value Value, Place Place)
+/// <param name="Text">The attribute as it was written; empty for records.</param>
+internal sealed record Setting(Member Member, Value Value, string Text, Place Place)
 {
     public void Apply(object target, Component owner, Copy copy)
     {

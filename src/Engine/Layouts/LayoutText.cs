@@ -3,8 +3,8 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.Engine.Layouts;
 
-/// <summary>Reads the text of a layout file into its elements.</summary>
-internal static class LayoutReader
+/// <summary>The text of a layout file, read into elements and written from them.</summary>
+internal static class LayoutText
 {
     static readonly XmlReaderSettings Settings = new()
     {
@@ -45,5 +45,20 @@ internal static class LayoutReader
             throw new ContentFault(failure.LineNumber, failure.Message);
         }
         throw new ContentFault(0, "The file holds no element.");
+    }
+
+    public static byte[] Write(Element root)
+    {
+        var bytes = new MemoryStream();
+        using (var xml = XmlWriter.Create(bytes, new XmlWriterSettings { OmitXmlDeclaration = true })) Write(root, xml);
+        return bytes.ToArray();
+    }
+
+    static void Write(Element element, XmlWriter xml)
+    {
+        xml.WriteStartElement(element.Tag);
+        foreach (var attribute in element.Attributes) xml.WriteAttributeString(attribute.Name, attribute.Value);
+        foreach (var child in element.Children) Write(child, xml);
+        xml.WriteEndElement();
     }
 }
