@@ -9,6 +9,9 @@ internal abstract class AssetValue(string address) : Value
 
     public string Address => address;
 
+    /// <summary>The class that the asset must have.</summary>
+    public abstract Type Type { get; }
+
     public static AssetValue Of(Type asset, string address) =>
         Makers.GetOrAdd(asset, static type =>
         {
@@ -21,6 +24,8 @@ internal abstract class AssetValue(string address) : Value
 
 internal sealed class AssetValue<T>(string address) : AssetValue(address) where T : class
 {
+    public override Type Type => typeof(T);
+
     public override object? Get(Component owner, Copy copy)
     {
         var store = copy.Host.Assets;

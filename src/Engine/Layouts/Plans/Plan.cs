@@ -20,21 +20,14 @@ internal sealed class Plan(NodePlan root, int nodeCount, int componentCount, IRe
     public IReadOnlyList<string> AssetAddresses()
     {
         var assets = new List<AssetValue>();
-        CollectAssets(assets);
+        foreach (var component in AllComponents())
+            foreach (var setting in component.Settings) setting.Value.CollectAssets(assets);
         return [.. assets.Select(static a => a.Address).Distinct()];
     }
 
-    void CollectAssets(ICollection<AssetValue> into)
-    {
-        CollectBelow(Root, into);
-        foreach (var binding in Bindings)
-            foreach (var target in binding.Targets) target.Template?.Plan.CollectAssets(into);
-    }
+    /// <summary>The components of all elements, those of the templates inside included.</summary>
+    public IEnumerable<ComponentPlan> AllComponents() =>
+        ComponentsBelow(Root).Concat(Bindings.SelectMany(static b => b.Targets).SelectMany(static t => t.Template?.Plan.AllComponents() ?? []));
 
-    static void CollectBelow(NodePlan node, ICollection<AssetValue> into)
-    {
-        foreach (var component in node.Components)
-            foreach (var setting in component.Settings) setting.Value.CollectAssets(into);
-        foreach (var child in node.Children) CollectBelow(child, into);
-    }
+    static IEnumerable<ComponentPlan> ComponentsBelow(NodePlan node) => node.Components.Concat(node.Children.SelectMany(ComponentsBelow));
 }
