@@ -54,8 +54,9 @@ internal sealed class PointerInput
 
     public void CollectHits(Vector2 position, List<Graphic> into)
     {
-        _order.BuildForPointer(_canvas.Host.Root);
         var pixel = Vector2.Transform(position, _canvas.UnitsToPixels);
+        if (!Contains(_canvas.Column, pixel)) return;
+        _order.BuildForPointer(_canvas.Host.Root);
         for (var i = _order.Items.Count - 1; i >= 0; i--)
             if (IsHit(_order.Items[i], position, pixel)) into.Add(_order.Items[i].Graphic);
     }
@@ -164,8 +165,9 @@ internal sealed class PointerInput
 
     Graphic? HitTest()
     {
-        _order.BuildForPointer(_canvas.Host.Root);
         var pixel = Vector2.Transform(Position, _canvas.UnitsToPixels);
+        if (!Contains(_canvas.Column, pixel)) return null;
+        _order.BuildForPointer(_canvas.Host.Root);
         for (var i = _order.Items.Count - 1; i >= 0; i--)
             if (IsHit(_order.Items[i], Position, pixel) && IsLetThrough(_order.Items[i].Graphic.Node)) return _order.Items[i].Graphic;
         return null;

@@ -143,7 +143,8 @@ public abstract class Tween : IEnding, IDisposable
             var isMirrored = Mode == LoopMode.Yoyo && _pass % 2 == 1;
             Play(isMirrored ? length - local : local, _pass, forwards != isMirrored, silent);
 
-            if (forwards ? time <= (_pass + 1) * length || _pass + 1 == Loops : time >= _pass * length || _pass == 0) return;
+            // Where two passes meet it stays at the end of the first.
+            if (forwards ? time <= (_pass + 1) * length + Tolerance || _pass + 1 == Loops : time >= _pass * length - Tolerance || _pass == 0) return;
             _pass += forwards ? 1 : -1;
             if (Mode != LoopMode.Yoyo) NextPass(forwards);
         }
