@@ -7,11 +7,12 @@ namespace Tarnmere.Engine.Drawing;
 public sealed class Painter(IGraphics graphics)
 {
     const int Room = 4 * 4096;
+    const int CornerPixels = 64;
 
     readonly Vertex[] _vertices = new Vertex[Room];
     int _count;
     Batch _batch;
-    Texture? _white;
+    Texture? _white, _corner;
 
     // Sent with the quads already collected; a change of the material's values must not reach back to them.
     int _materialVersion;
@@ -23,6 +24,9 @@ public sealed class Painter(IGraphics graphics)
 
     /// <summary>Multiplies the opacity of everything that follows.</summary>
     public float Opacity { get; set; } = 1;
+
+    /// <summary>Darkens everything that follows: a pressed button is at 0.92.</summary>
+    public float Shade { get; set; } = 1;
 
     public Material? Material { get; set; }
     public Blend Blend { get; set; }
@@ -42,15 +46,38 @@ public sealed class Painter(IGraphics graphics)
         }
     }
 
+    /// <summary>The upper left corner of a rounded hole: clear inside a quarter of a circle, white outside.</summary>
+    public Texture Corner
+    {
+        get
+        {
+            if (_corner is { IsReleased: false }) return _corner;
+            var pixels = new byte[CornerPixels * CornerPixels * 4];
+            for (var i = 0; i < CornerPixels * CornerPixels; i++)
+            {
+                var pixel = new Vector2(i % CornerPixels + 0.5f, i / CornerPixels + 0.5f);
+                var outside = Vector2.Distance(pixel, new Vector2(CornerPixels)) - CornerPixels + 0.5f;
+                pixels.AsSpan(i * 4, 4).Fill((byte)(Math.Clamp(outside, 0, 1) * 255));
+            }
+            _corner = graphics.Create(CornerPixels, CornerPixels, pixels, mipmaps: true);
+            _corner.Name = "corner";
+            return _corner;
+        }
+    }
+
     /// <summary>Submissions and quads since the last <see cref="ResetCounts"/>; the bench prints them.</summary>
     public int Submissions { get; private set; }
     public int Quads { get; private set; }
 
     public void ResetCounts() => Submissions = Quads = 0;
 
-    public void Solid(Rect area, Color color) => Quad(White, area, new Vector4(0.5f), color.Premultiplied(Opacity));
+    /// <summary>A colour as vertices carry it, with the inherited opacity and shade.</summary>
+    public uint Ink(Color color) =>
+        Shade == 1 ? color.Premultiplied(Opacity) : new Color(color.R * Shade, color.G * Shade, color.B * Shade, color.A).Premultiplied(Opacity);
 
-    public void Sprite(Sprite sprite, Rect area, Color color) => Quad(sprite.Texture, area, sprite.Uv, color.Premultiplied(Opacity));
+    public void Solid(Rect area, Color color) => Quad(White, area, new Vector4(0.5f), Ink(color));
+
+    public void Sprite(Sprite sprite, Rect area, Color color) => Quad(sprite.Texture, area, sprite.Uv, Ink(color));
 
     /// <summary>An upright quad of the current space. The colour is premultiplied, opacity included.</summary>
     public void Quad(Texture texture, Rect area, Vector4 uv, uint color)
@@ -78,6 +105,36 @@ public sealed class Painter(IGraphics graphics)
         v[1] = new Vertex(b.X, b.Y, uv.Z, uv.Y, color);
         v[2] = new Vertex(c.X, c.Y, uv.Z, uv.W, color);
         v[3] = new Vertex(d.X, d.Y, uv.X, uv.W, color);
+    }
+
+    /// <summary>A stretch of a picture along one direction: where it stands, and which part of the texture it shows.</summary>
+    public readonly record struct Band(float From, float To, float UvFrom, float UvTo);
+
+    /// <summary>A quad for every column in every row: columns from left to right, rows from top to bottom. Those without extent are left out.</summary>
+    public void Slices(Texture texture, ReadOnlySpan<Band> columns, ReadOnlySpan<Band> rows, uint color)
+    {
+        foreach (var row in rows)
+        {
+            if (row.From <= row.To) continue;
+            foreach (var column in columns)
+                if (column.To > column.From)
+                    Quad(texture, Rect.FromEdges(column.From, row.To, column.To, row.From), new Vector4(column.UvFrom, row.UvFrom, column.UvTo, row.UvTo), color);
+        }
+    }
+
+    /// <summary>A triangle cut out of a picture that fills an area; the corners are fractions of it from its lower left corner.</summary>
+    public void Triangle(Texture texture, Vector4 uv, Rect area, Vector2 a, Vector2 b, Vector2 c, uint color)
+    {
+        var v = Reserve(texture, 1);
+        v[0] = Corner(a);
+        v[1] = Corner(b);
+        v[2] = v[3] = Corner(c);
+
+        Vertex Corner(Vector2 at)
+        {
+            var place = Vector2.Transform(area.Min + at * area.Size, Transform);
+            return new Vertex(place.X, place.Y, float.Lerp(uv.X, uv.Z, at.X), float.Lerp(uv.W, uv.Y, at.Y), color);
+        }
     }
 
     /// <summary>Room for quads that the caller fills itself, in pixels of the target. At most 4096 quads at once.</summary>
