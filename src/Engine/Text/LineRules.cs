@@ -4,7 +4,8 @@ namespace Tarnmere.Engine.Text;
 
 /// <summary>
 /// Where lines may break: between words; between characters in Chinese and Japanese, but no line begins with a closing
-/// mark or ends with an opening one; at zero-width spaces in Thai, whose words stand without spaces.
+/// mark or ends with an opening one, and in Japanese rather between phrases; at zero-width spaces in Thai, whose words
+/// stand without spaces.
 /// </summary>
 internal static class LineRules
 {
@@ -26,6 +27,7 @@ internal static class LineRules
     public static void Find(ReadOnlySpan<char> text, Span<LineStart> starts)
     {
         Kind before = Kind.NewLine, beforeSpaces = Kind.NewLine;
+        var isJapanese = text.ContainsAnyInRange('\u3040', '\u30FF');
         for (var i = 0; i < text.Length; i++)
         {
             if (IsWrittenBreak(text, i))
@@ -38,6 +40,8 @@ internal static class LineRules
             var kind = KindOf(text, i, before);
             starts[i] = i == 0 ? LineStart.Never : Between(before, beforeSpaces, kind);
             if (kind == Kind.Mark) continue;
+            if (starts[i] == LineStart.Allowed && before == Kind.Wide && kind == Kind.Wide && isJapanese && IsInsidePhrase(text[i - 1], text[i]))
+                starts[i] = LineStart.Reluctant;
             before = kind;
             if (kind is not (Kind.Space or Kind.ZeroSpace)) beforeSpaces = kind;
         }
@@ -55,6 +59,12 @@ internal static class LineRules
         if (before == Kind.Hyphen) return kind == Kind.Letter ? LineStart.Allowed : LineStart.Never;
         return kind == Kind.ThaiFollowing || before == Kind.ThaiLeading ? LineStart.Never : LineStart.InNeed;
     }
+
+    /// <summary>A Japanese phrase begins with a Chinese character or a word in katakana and ends with the hiragana after it.</summary>
+    static bool IsInsidePhrase(char before, char c) => IsHiragana(c) || !IsHiragana(before) && IsKatakana(before) == IsKatakana(c);
+
+    static bool IsHiragana(char c) => c is >= '\u3040' and < '\u30A0';
+    static bool IsKatakana(char c) => c is >= '\u30A0' and < '\u3100';
 
     static Kind KindOf(ReadOnlySpan<char> text, int i, Kind before)
     {

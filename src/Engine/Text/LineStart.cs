@@ -8,6 +8,9 @@ internal enum LineStart : byte
     /// <summary>Only when the word would not fit into a line of its own.</summary>
     InNeed,
 
+    /// <summary>Inside a Japanese phrase: better than a line that is half empty.</summary>
+    Reluctant,
+
     Allowed,
 
     /// <summary>The text asks for a new line here.</summary>

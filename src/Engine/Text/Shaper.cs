@@ -67,6 +67,7 @@ internal sealed class Shaper : IDisposable
             var next = FaceFor(rune, face, font, weight);
             if (next != face) Flush(text, face, into);
             face = next;
+            if (_buffer.Length == 0) _buffer.ContentType = ContentType.Unicode;
             for (var n = 0; n < dots; n++) _buffer.Add(Drawn(rune, face), i);
             i += length - 1;
         }

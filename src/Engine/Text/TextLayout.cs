@@ -11,6 +11,9 @@ internal sealed class TextLayout
 
     const float ShrinkStep = 0.02f;
 
+    /// <summary>A line filled so far may end before the next phrase; a shorter one goes on into it.</summary>
+    const float FullEnough = 0.6f;
+
     /// <summary>Heights of a line above and below its baseline, as fractions of the font size. The same for all fonts, so that
     /// a change of language moves nothing. Their middle is that of the capital letters.</summary>
     public const float Ascent = 0.96f;
@@ -100,49 +103,65 @@ internal sealed class TextLayout
         var glyphs = _text.Glyphs;
         // A box as wide as the text itself must hold it, whatever the last digit of both numbers says.
         widest += size * 0.01f;
-        int first = 0, wordAt = -1, clusterAt = -1;
-        float width = 0, solid = 0, toWord = 0, toCluster = 0, solidToWord = 0, solidToCluster = 0;
+        var first = 0;
+        // Both widths count from the beginning of the line; the second leaves out the spaces at its end.
+        float width = 0, solid = 0;
+        Cut word = default, phrase = default, letter = default;
         for (var i = 0; i < glyphs.Length; i++)
         {
             ref readonly var glyph = ref glyphs[i];
             if (i > first)
             {
-                if (glyph.Start == LineStart.Must)
+                var here = new Cut(i, width, solid);
+                switch (glyph.Start)
                 {
-                    End(i, solid);
-                    (first, wordAt, clusterAt, width, solid) = (i, -1, -1, 0, 0);
+                    case LineStart.Must:
+                        CutAt(here);
+                        break;
+                    case LineStart.Allowed:
+                        word = here;
+                        break;
+                    case LineStart.Reluctant:
+                        phrase = here;
+                        break;
+                    case LineStart.InNeed:
+                        letter = here;
+                        break;
                 }
-                else if (glyph.Start == LineStart.Allowed) (wordAt, toWord, solidToWord) = (i, width, solid);
-                else if (glyph.Start == LineStart.InNeed) (clusterAt, toCluster, solidToCluster) = (i, width, solid);
             }
             width += glyph.Advance * size + (glyph.Advance > 0 ? _letterSpacing : 0);
             if (glyph.HangsOver) continue;
             solid = width;
             while (solid > widest)
             {
-                if (wordAt > first)
-                {
-                    End(wordAt, solidToWord);
-                    (first, width, solid) = (wordAt, width - toWord, solid - toWord);
-                    if (clusterAt > first) (toCluster, solidToCluster) = (toCluster - toWord, solidToCluster - toWord);
-                }
-                else if (clusterAt > first)
+                if (word.At > first && (phrase.At < word.At || word.Solid > widest * FullEnough)) CutAt(word);
+                else if (phrase.At > first) CutAt(phrase);
+                else if (letter.At > first)
                 {
                     _hasBrokenWord = true;
-                    End(clusterAt, solidToCluster);
-                    (first, width, solid) = (clusterAt, width - toCluster, solid - toCluster);
+                    CutAt(letter);
                 }
                 else break;
             }
         }
-        if (glyphs.Length > 0) End(glyphs.Length, solid);
+        if (glyphs.Length > 0) CutAt(new Cut(glyphs.Length, width, solid));
 
-        void End(int end, float lineWidth)
+        void CutAt(Cut cut)
         {
             // Letter spacing stands between letters, not after the last one.
-            lineWidth = Math.Max(0, lineWidth - _letterSpacing);
-            _lines.Add(new TextLine(first, end, lineWidth));
+            var lineWidth = Math.Max(0, cut.Solid - _letterSpacing);
+            _lines.Add(new TextLine(first, cut.At, lineWidth));
             Width = Math.Max(Width, lineWidth);
+            first = cut.At;
+            width -= cut.Width;
+            solid = Math.Max(0, solid - cut.Width);
+            (word, phrase, letter) = (word.After(cut), phrase.After(cut), letter.After(cut));
         }
+    }
+
+    /// <summary>A place where the line may end, with its width up to there.</summary>
+    readonly record struct Cut(int At, float Width, float Solid)
+    {
+        public Cut After(Cut other) => new(At, Width - other.Width, Solid - other.Width);
     }
 }

@@ -113,6 +113,5 @@ internal sealed class TextPictures(IGraphics graphics) : IDisposable
     {
         foreach (var page in _pages) page.Dispose();
         _pages.Clear();
-        _masks.Dispose();
     }
 }

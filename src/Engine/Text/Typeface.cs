@@ -84,7 +84,8 @@ public sealed class Typeface
         if (_path != null)
         {
             _blob = Blob.FromFile(_path);
-            _letters = SKTypeface.FromFile(_path);
+            using var data = SKData.Create(_path);
+            _letters = SKTypeface.FromData(data);
         }
         else unsafe
         {
