@@ -28,6 +28,7 @@ internal sealed record Bend(int Strips, Side Root)
         var lean = pose[(int)SlotChannel.Lean] * RadiansPerDegree;
         var wave = pose[(int)SlotChannel.Wave] * RadiansPerDegree;
         var sweep = pose[(int)SlotChannel.Sweep] * RadiansPerDegree;
+        var pulse = pose[(int)SlotChannel.Pulse];
         var swell = pose[(int)SlotChannel.Swell];
 
         // Along the picture from its root to its tip, and across to the left of that way.
@@ -55,8 +56,9 @@ internal sealed record Bend(int Strips, Side Root)
             var angle = turn + bent * (lean + wave * phase);
             var (sin, cos) = MathF.SinCos(angle);
             var breath = 1 + swell * Chest(part);
+            var squeeze = pulse * phase;
 
-            var width = half * breath * (1 + Perspective * depth / length);
+            var width = half * (breath + squeeze) * (1 + Perspective * depth / length);
             var side = (across * cos - along * sin) * width;
             var nextLeft = Vector2.Transform(place + side, toTarget);
             var nextRight = Vector2.Transform(place - side, toTarget);
@@ -73,7 +75,7 @@ internal sealed record Bend(int Strips, Side Root)
 
             // Turned away from the picture's plane, a strip looks shorter.
             var (away, flat) = MathF.SinCos(sweep * bent * phase);
-            place += (along * cos + across * sin) * (step * flat * breath);
+            place += (along * cos + across * sin) * (step * flat * (breath - squeeze));
             depth += step * away;
         }
     }

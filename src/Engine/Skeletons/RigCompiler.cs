@@ -35,25 +35,28 @@ internal sealed partial class RigCompiler
         var size = ReadSize();
         ReadNumbers(size);
 
-        RigLine? owner = null;
-        var inner = new List<RigLine>();
-        foreach (var line in _file.Lines)
+        // Skins and animations count from the finished bones and slots, so they wait for the last of them.
+        var blocks = new List<(Statement Head, List<Statement> Lines)>();
+        var takesLines = false;
+        foreach (var line in _file.Statements)
         {
             if (line.IsIndented)
             {
-                if (owner == null) throw Words(line).Fault("Only the lines of a skin or an animation are indented.");
-                inner.Add(line);
+                if (!takesLines) throw Words(line).Fault("Only the lines of a skin or an animation are indented.");
+                blocks[^1].Lines.Add(line);
                 continue;
             }
-            ReadBlock(owner, inner);
-            owner = null;
             var words = Words(line);
-            switch (words.Word("A statement"))
+            var statement = words.Word("A statement");
+            takesLines = statement is "skin" or "animation";
+            switch (statement)
             {
                 case "bone": ReadBone(words); break;
                 case "slot": ReadSlot(words); break;
                 case "skin" or "animation":
-                    owner = line;
+                    // One of the same name takes its place.
+                    blocks.RemoveAll(b => b.Head.Words.Take(2).SequenceEqual(line.Words.Take(2)));
+                    blocks.Add((line, []));
                     break;
                 case "origin":
                     origin = words.Pair("The origin");
@@ -65,7 +68,25 @@ internal sealed partial class RigCompiler
                     break;
             }
         }
-        ReadBlock(owner, inner);
+        foreach (var (head, lines) in blocks)
+        {
+            switch (head.Words)
+            {
+                case ["skin", ..]:
+                    ReadSkin(Words(head), lines);
+                    break;
+                case ["animation", var name, "like", var other] when blocks.Find(b => b.Head.Words is ["animation", var n, ..] && n == other) is { Head: not null } like:
+                    // Its own lines take the place of those that set the same.
+                    var kept = like.Lines.Where(l => !lines.Exists(own => own.Words.Take(2).SequenceEqual(l.Words.Take(2))));
+                    ReadAnimation(Words(like.Head), [.. kept, .. lines], name);
+                    break;
+                case ["animation", _, "like", ..]:
+                    throw Words(head).Fault("Write the name of another animation of this rig: animation active like burst.");
+                default:
+                    ReadAnimation(Words(head), lines);
+                    break;
+            }
+        }
 
         return new RigData(_file)
         {
@@ -74,12 +95,12 @@ internal sealed partial class RigCompiler
         };
     }
 
-    RigWords Words(RigLine line) => new(line, _file.Name, _file.TemplateLine, _numbers);
+    StatementReader Words(Statement line) => new(line, _file.Name, _file.TemplateLine, _numbers);
 
     void ReadPictures()
     {
         _pictures.Add(new RigPicture(MainPicture, "", Main));
-        foreach (var line in _file.Lines)
+        foreach (var line in _file.Statements)
         {
             if (line is not { IsIndented: false, Words: ["picture", ..] }) continue;
             var words = Words(line);
@@ -99,7 +120,7 @@ internal sealed partial class RigCompiler
     Vector2 ReadSize()
     {
         var size = _pictures[0].Sprite?.Size ?? new Vector2(100);
-        foreach (var line in _file.Lines)
+        foreach (var line in _file.Statements)
         {
             if (line is not { IsIndented: false, Words: ["size", ..] }) continue;
             var words = Words(line);
@@ -115,8 +136,8 @@ internal sealed partial class RigCompiler
     void ReadNumbers(Vector2 size)
     {
         (_numbers["width"], _numbers["height"]) = (size.X, size.Y);
-        var lines = new List<(string Name, RigLine Line)>();
-        foreach (var line in _file.Lines)
+        var lines = new List<(string Name, Statement Line)>();
+        foreach (var line in _file.Statements)
         {
             if (line.IsIndented) continue;
             switch (line.Words[0])
@@ -150,7 +171,7 @@ internal sealed partial class RigCompiler
             if (!_numbers.ContainsKey(name)) throw new ArgumentException($"The rig {_file.Name} has no number \"{name}\".");
     }
 
-    void ReadBone(RigWords words)
+    void ReadBone(StatementReader words)
     {
         var name = words.Word("The name of the bone");
         var known = _bones.FindIndex(b => b.Name == name);
@@ -171,7 +192,7 @@ internal sealed partial class RigCompiler
         else _bones[known] = bone;
     }
 
-    void ReadSlot(RigWords words)
+    void ReadSlot(StatementReader words)
     {
         var name = words.Word("The name of the slot");
         var known = _slots.FindIndex(s => s.Name == name);
@@ -192,6 +213,7 @@ internal sealed partial class RigCompiler
                 case "box": slot = slot with { Box = words.Pair("The box") }; break;
                 case "color": slot = slot with { Color = words.Color() }; break;
                 case "opacity": slot = slot with { Color = slot.Color.WithAlpha(words.Number("The opacity")) }; break;
+                case "order": slot = slot with { Order = (int)words.Number("The number of places") }; break;
                 case "glows": slot = slot with { Blend = Blend.Add }; break;
                 case "strips":
                     bend = bend with { Strips = (int)words.Number("The number of strips") };
@@ -205,7 +227,7 @@ internal sealed partial class RigCompiler
                 case "waves": bend = bend with { Waves = words.Number("The number of waves") }; break;
                 case "recoil": bend = bend with { Recoil = words.Number("The recoil") }; break;
                 case var word:
-                    throw words.Fault($"A slot has no \"{word}\": on, shows, at, turn, scale, pivot, box, color, opacity, glows, strips, root, bends, waves, recoil.");
+                    throw words.Fault($"A slot has no \"{word}\": on, shows, at, turn, scale, pivot, box, color, opacity, order, glows, strips, root, bends, waves, recoil.");
             }
         }
         if (isPlaced)
@@ -215,18 +237,10 @@ internal sealed partial class RigCompiler
         else _slots[known] = slot;
     }
 
-    void ReadBlock(RigLine? owner, List<RigLine> inner)
-    {
-        if (owner == null) return;
-        var words = Words(owner);
-        if (words.Take("skin")) ReadSkin(words, inner);
-        else if (words.Take("animation")) ReadAnimation(words, inner);
-        inner.Clear();
-    }
-
     /// <summary>Each line names a picture and the one to be worn in its place.</summary>
-    void ReadSkin(RigWords head, List<RigLine> lines)
+    void ReadSkin(StatementReader head, List<Statement> lines)
     {
+        head.Take("skin");
         var name = head.Word("The name of the skin");
         head.End();
         var pictures = Enumerable.Range(0, _pictures.Count).ToArray();
@@ -238,18 +252,17 @@ internal sealed partial class RigCompiler
             pictures[from] = PictureNumber(words);
             words.End();
         }
-        _skins.RemoveAll(s => s.Name == name);
         _skins.Add(new RigSkin(name, pictures));
     }
 
-    int BoneNumber(RigWords words)
+    int BoneNumber(StatementReader words)
     {
         var name = words.Word("The name of a bone");
         var number = _bones.FindIndex(b => b.Name == name);
         return number >= 0 ? number : throw words.Fault($"There is no bone \"{name}\". Known are: {string.Join(", ", _bones.Select(b => b.Name))}.");
     }
 
-    int PictureNumber(RigWords words)
+    int PictureNumber(StatementReader words)
     {
         var name = words.Word("The name of a picture");
         if (name == "none") return -1;

@@ -26,6 +26,9 @@ internal enum SlotChannel
     /// <summary>Waves in a second.</summary>
     Beat,
 
+    /// <summary>By how much it is wide and narrow in turn: that runs from the root to the tip, as in a jellyfish.</summary>
+    Pulse,
+
     /// <summary>By how much the bending part is wider and longer than drawn: 0.02 is a breath.</summary>
     Swell,
 
@@ -151,7 +154,7 @@ internal sealed class RigPose
         for (var i = 0; i < _rig.Slots.Length; i++)
         {
             var slot = _rig.Slots[i];
-            ReadOnlySpan<float> values = [slot.Color.R, slot.Color.G, slot.Color.B, slot.Color.A, slot.Picture];
+            ReadOnlySpan<float> values = [slot.Color.R, slot.Color.G, slot.Color.B, slot.Color.A, slot.Picture, slot.Order];
             values.CopyTo(into.AsSpan(_slots + i * PerSlot));
         }
     }

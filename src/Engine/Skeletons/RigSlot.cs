@@ -21,6 +21,9 @@ internal sealed record RigSlot(string Name, int Bone)
     public Color Color { get; init; } = Color.White;
     public Blend Blend { get; init; }
 
+    /// <summary>By how many places it is drawn later than it stands in the file; a template's slots come first there.</summary>
+    public int Order { get; init; }
+
     /// <summary>How the picture bends; null for a stiff one.</summary>
     public Bend? Bend { get; init; }
 

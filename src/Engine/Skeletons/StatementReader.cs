@@ -2,15 +2,15 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.Engine.Skeletons;
 
-/// <summary>Reads the words of one line from left to right. What it cannot read becomes a fault with the line.</summary>
-internal sealed class RigWords(RigLine line, string file, int templateLine, Dictionary<string, float> numbers)
+/// <summary>Reads the words of one statement from left to right. What it cannot read becomes a fault with the line.</summary>
+internal sealed class StatementReader(Statement statement, string file, int templateLine, Dictionary<string, float> numbers)
 {
     int _at;
 
-    public bool IsAtEnd => _at >= line.Words.Count;
-    public string Peek => IsAtEnd ? "" : line.Words[_at];
+    public bool IsAtEnd => _at >= statement.Words.Count;
+    public string Peek => IsAtEnd ? "" : statement.Words[_at];
 
-    public string Word(string what) => IsAtEnd ? throw Fault($"{what} is missing.") : line.Words[_at++];
+    public string Word(string what) => IsAtEnd ? throw Fault($"{what} is missing.") : statement.Words[_at++];
 
     /// <summary>Takes the next word if it is this one.</summary>
     public bool Take(string word)
@@ -60,7 +60,7 @@ internal sealed class RigWords(RigLine line, string file, int templateLine, Dict
 
     /// <summary>A fault in a template is told at the line that names the template.</summary>
     public ContentFault Fault(string message) =>
-        line.File == file ? new ContentFault(line.Number, message) : new ContentFault(templateLine, $"{message} ({line.File}, line {line.Number})");
+        statement.File == file ? new ContentFault(statement.Line, message) : new ContentFault(templateLine, $"{message} ({statement.File}, line {statement.Line})");
 
     static string NameIn(string formula)
     {
