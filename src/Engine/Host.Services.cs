@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Storage;
 using Tarnmere.Engine.Tweens;
 
 namespace Tarnmere.Engine;
@@ -10,6 +11,12 @@ public sealed partial class Host
 
     public AssetStore Assets { get; private set; } = null!;
 
+    /// <summary>The player's progress. Kept in memory only, unless whoever starts the engine gives a folder.</summary>
+    public SaveFolder Saves { get; init; } = new(new MemoryDisk());
+
+    /// <summary>Settings and marks by key.</summary>
+    public Preferences Preferences => field ??= new Preferences(Saves);
+
     void CreateServices()
     {
         Assets = new AssetStore(this);
@@ -20,7 +27,11 @@ public sealed partial class Host
     void RunServices()
     {
         Backend.Sound.Update();
+        Saves.Update();
     }
 
-    void DisposeServices() { }
+    void DisposeServices()
+    {
+        Saves.Dispose();
+    }
 }
