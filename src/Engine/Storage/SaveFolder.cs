@@ -61,7 +61,7 @@ public sealed class SaveFolder : IDisposable
     /// </summary>
     public T? Read<T>(string name, Func<ReadOnlyMemory<byte>, T> parse) where T : class
     {
-        if (Unwritten(name) is { } unwritten) return parse(unwritten);
+        if (IsUnwritten(name, out var unwritten)) return parse(unwritten);
         if (TryParse(name, _files.Read, parse, out var damage) is { } found) return found;
         var copy = TryParse(FileUnit.LastVersionOf(name), _disk.Read, parse, out var damageOfCopy);
         if (damage != null) SetAside(name, damage, copy != null);
@@ -72,9 +72,9 @@ public sealed class SaveFolder : IDisposable
     /// <summary>Waits until everything saved so far is on the disk. False when the disk refused; it is tried again later.</summary>
     public bool Flush()
     {
-        Release();
         lock (_gate)
         {
+            Release();
             // An attempt that runs now may not hold the newest files, so only the next one can fail for them.
             _wantedAttempt = _attempts + 1;
             Monitor.PulseAll(_gate);
@@ -133,10 +133,10 @@ public sealed class SaveFolder : IDisposable
         ProblemChanged?.Invoke(problem);
     }
 
-    ReadOnlyMemory<byte>? Unwritten(string name)
+    bool IsUnwritten(string name, out ReadOnlyMemory<byte> content)
     {
-        if (_frame.TryGetValue(name, out var content)) return content;
-        lock (_gate) return _waiting.TryGetValue(name, out content) || _writing.TryGetValue(name, out content) ? content : null;
+        if (_frame.TryGetValue(name, out content)) return true;
+        lock (_gate) return _waiting.TryGetValue(name, out content) || _writing.TryGetValue(name, out content);
     }
 
     static T? TryParse<T>(string name, Func<string, byte[]?> read, Func<ReadOnlyMemory<byte>, T> parse, out Exception? damage) where T : class
