@@ -78,8 +78,14 @@ public sealed class Preferences
         using var json = JsonDocument.Parse(content);
         var values = new SortedDictionary<string, object>(StringComparer.Ordinal);
         foreach (var entry in json.RootElement.EnumerateObject())
-            values[entry.Name] = entry.Value.ValueKind == JsonValueKind.String ? entry.Value.GetString()!
-                : entry.Value.TryGetInt32(out var number) ? number : entry.Value.GetSingle();
+            values[entry.Name] = ValueOf(entry.Value);
         return values;
+    }
+
+    static object ValueOf(JsonElement value)
+    {
+        if (value.ValueKind == JsonValueKind.String) return value.GetString()!;
+        if (value.TryGetInt32(out var number)) return number;
+        return value.GetSingle();
     }
 }
