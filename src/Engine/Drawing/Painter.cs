@@ -24,6 +24,9 @@ public sealed class Painter(IGraphics graphics)
     /// <summary>Multiplies the opacity of everything that follows.</summary>
     public float Opacity { get; set; } = 1;
 
+    /// <summary>Darkens everything that follows: a pressed button is at 0.92.</summary>
+    public float Shade { get; set; } = 1;
+
     public Material? Material { get; set; }
     public Blend Blend { get; set; }
     public PixelRect? Clip { get; set; }
@@ -48,9 +51,13 @@ public sealed class Painter(IGraphics graphics)
 
     public void ResetCounts() => Submissions = Quads = 0;
 
-    public void Solid(Rect area, Color color) => Quad(White, area, new Vector4(0.5f), color.Premultiplied(Opacity));
+    /// <summary>A colour as vertices carry it, with the inherited opacity and shade.</summary>
+    public uint Ink(Color color) =>
+        Shade == 1 ? color.Premultiplied(Opacity) : new Color(color.R * Shade, color.G * Shade, color.B * Shade, color.A).Premultiplied(Opacity);
 
-    public void Sprite(Sprite sprite, Rect area, Color color) => Quad(sprite.Texture, area, sprite.Uv, color.Premultiplied(Opacity));
+    public void Solid(Rect area, Color color) => Quad(White, area, new Vector4(0.5f), Ink(color));
+
+    public void Sprite(Sprite sprite, Rect area, Color color) => Quad(sprite.Texture, area, sprite.Uv, Ink(color));
 
     /// <summary>An upright quad of the current space. The colour is premultiplied, opacity included.</summary>
     public void Quad(Texture texture, Rect area, Vector4 uv, uint color)
@@ -78,6 +85,39 @@ public sealed class Painter(IGraphics graphics)
         v[1] = new Vertex(b.X, b.Y, uv.Z, uv.Y, color);
         v[2] = new Vertex(c.X, c.Y, uv.Z, uv.W, color);
         v[3] = new Vertex(d.X, d.Y, uv.X, uv.W, color);
+    }
+
+    /// <summary>
+    /// Nine quads between four columns (from left to right) and four rows (from top to bottom), each with its texture coordinate.
+    /// Those without extent are left out, and the middle one on request.
+    /// </summary>
+    public void Slices(Texture texture, ReadOnlySpan<Vector2> columns, ReadOnlySpan<Vector2> rows, uint color, bool withMiddle = true)
+    {
+        for (var row = 0; row < 3; row++)
+        {
+            if (rows[row].X <= rows[row + 1].X) continue;
+            for (var column = 0; column < 3; column++)
+            {
+                if (columns[column + 1].X <= columns[column].X || row == 1 && column == 1 && !withMiddle) continue;
+                Quad(texture, Rect.FromEdges(columns[column].X, rows[row + 1].X, columns[column + 1].X, rows[row].X),
+                    new Vector4(columns[column].Y, rows[row].Y, columns[column + 1].Y, rows[row + 1].Y), color);
+            }
+        }
+    }
+
+    /// <summary>A triangle cut out of a picture that fills an area; the corners are fractions of it from its lower left corner.</summary>
+    public void Triangle(Texture texture, Vector4 uv, Rect area, Vector2 a, Vector2 b, Vector2 c, uint color)
+    {
+        var v = Reserve(texture, 1);
+        v[0] = Corner(a);
+        v[1] = Corner(b);
+        v[2] = v[3] = Corner(c);
+
+        Vertex Corner(Vector2 at)
+        {
+            var place = Vector2.Transform(area.Min + at * area.Size, Transform);
+            return new Vertex(place.X, place.Y, float.Lerp(uv.X, uv.Z, at.X), float.Lerp(uv.W, uv.Y, at.Y), color);
+        }
     }
 
     /// <summary>Room for quads that the caller fills itself, in pixels of the target. At most 4096 quads at once.</summary>

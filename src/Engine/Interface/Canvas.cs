@@ -10,20 +10,24 @@ public sealed class Canvas
     public const string DefaultLayer = "Default";
     const float WidestColumn = 0.6f;
 
+    /// <summary>Nested deeper than this, the rest waits for the next frame.</summary>
+    const int MostLayoutRounds = 10;
+
     readonly DrawOrder _order;
+    readonly List<ChildLayout> _layouts = [];
 
     internal Canvas(Host host)
     {
         Host = host;
         Painter = new Painter(host.Backend.Graphics);
-        Pointer = new Pointer(this);
+        Pointer = new PointerInput(this);
         _order = new DrawOrder(this);
         Measure(host.Backend.Width, host.Backend.Height);
     }
 
     internal Host Host { get; }
     internal Painter Painter { get; }
-    public Pointer Pointer { get; }
+    internal PointerInput Pointer { get; }
 
     /// <summary>Names of the drawing layers, from back to front.</summary>
     public IReadOnlyList<string> Layers { get; set; } = ["Background", "bottom", DefaultLayer, "Top"];
@@ -54,11 +58,16 @@ public sealed class Canvas
         return new PixelRect(left, top, (int)MathF.Round(r.Right) - left, (int)MathF.Round(r.Top) - top);
     }
 
+    /// <summary>The place of a layer from back to front; a name that is not listed counts as the default layer.</summary>
     internal int LayerNumber(string name)
     {
+        var standard = 0;
         for (var i = 0; i < Layers.Count; i++)
+        {
             if (Layers[i] == name) return i;
-        throw new InvalidOperationException($"There is no drawing layer \"{name}\"; add it to Canvas.Layers.");
+            if (Layers[i] == DefaultLayer) standard = i;
+        }
+        return standard;
     }
 
     internal void Measure(int width, int height)
@@ -74,8 +83,20 @@ public sealed class Canvas
         Resized?.Invoke();
     }
 
-    /// <summary>Lets rows, grids and lists place their children.</summary>
-    internal void Layout() { }
+    internal void Add(ChildLayout layout) => _layouts.Add(layout);
+    internal void Remove(ChildLayout layout) => _layouts.Remove(layout);
+
+    /// <summary>Lets rows, columns and grids place their children.</summary>
+    internal void Layout()
+    {
+        // Backwards, since a node is switched on before those below it. A size that comes from above needs another round.
+        for (var round = 0; round < MostLayoutRounds; round++)
+        {
+            var hasChanged = false;
+            for (var i = _layouts.Count - 1; i >= 0; i--) hasChanged |= _layouts[i].PlaceIfChanged();
+            if (!hasChanged) return;
+        }
+    }
 
     internal void Draw()
     {
@@ -95,6 +116,7 @@ public sealed class Canvas
             if (item.Opacity <= 0) continue;
             Painter.Transform = graphic.Node.World * toPixels;
             Painter.Opacity = item.Opacity;
+            Painter.Shade = item.Shade;
             Painter.Material = graphic.Material;
             Painter.Blend = graphic.Blend;
             Painter.Clip = item.Clip;

@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Interface;
 
 /// <summary>One graphic with what it inherits: what the canvas draws and the pointer asks.</summary>
-internal readonly record struct DrawItem(Graphic Graphic, float Opacity, PixelRect? Clip, bool TakesPointer);
+internal readonly record struct DrawItem(Graphic Graphic, float Opacity, float Shade, PixelRect? Clip);
 
 /// <summary>All visible graphics of a tree from back to front.</summary>
 internal sealed class DrawOrder(Canvas canvas)
@@ -12,21 +12,32 @@ internal sealed class DrawOrder(Canvas canvas)
         public readonly List<DrawItem> Items = [];
     }
 
+    /// <summary>What a node hands down.</summary>
+    readonly record struct Inherited(float Opacity, float Shade, PixelRect? Clip);
+
     static readonly Comparison<Run> BackToFront = static (a, b) =>
         a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Number.CompareTo(b.Number);
 
     // Runs are kept with their lists, so that a frame allocates nothing.
     readonly List<Run> _spare = [], _runs = [];
+    bool _forPointer;
 
     public List<DrawItem> Items { get; } = [];
 
-    public void Build(Node root)
+    /// <summary>Everything that is drawn.</summary>
+    public void Build(Node root) => Build(root, forPointer: false);
+
+    /// <summary>Everything that the pointer can hit, seen or not.</summary>
+    public void BuildForPointer(Node root) => Build(root, forPointer: true);
+
+    void Build(Node root, bool forPointer)
     {
+        _forPointer = forPointer;
         Items.Clear();
         foreach (var run in _runs) run.Items.Clear();
         _spare.AddRange(_runs);
         _runs.Clear();
-        Collect(root, Begin(canvas.LayerNumber(Canvas.DefaultLayer), 0), 1, null, true);
+        Collect(root, Begin(canvas.LayerNumber(Canvas.DefaultLayer), 0), new Inherited(1, 1, canvas.Column));
         if (_runs.Count > 1) _runs.Sort(BackToFront);
         foreach (var run in _runs) Items.AddRange(run.Items);
     }
@@ -46,22 +57,27 @@ internal sealed class DrawOrder(Canvas canvas)
     }
 
     // Hot: every node, every frame.
-    void Collect(Node node, Run run, float opacity, PixelRect? clip, bool takesPointer)
+    void Collect(Node node, Run run, Inherited inherited)
     {
-        var clipBelow = clip;
         var components = node.Components;
+        var (opacity, shade, clip) = inherited;
+        var clipBelow = clip;
+        var hasGraphic = false;
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
             if (!component.IsRunning) continue;
             switch (component)
             {
-                case Graphic graphic:
-                    run.Items.Add(new DrawItem(graphic, opacity, clip, takesPointer));
+                case Graphic:
+                    hasGraphic = true;
                     break;
                 case Group group:
+                    if (_forPointer ? !group.TakesPointer : group.Opacity <= 0) return;
                     opacity *= group.Opacity;
-                    takesPointer &= group.TakesPointer;
+                    break;
+                case Button button:
+                    shade *= button.Shade;
                     break;
                 case ClipArea:
                     clipBelow = Shared(clip, canvas.ToPixels(node.Rect.Transform(node.World)));
@@ -71,8 +87,15 @@ internal sealed class DrawOrder(Canvas canvas)
                     break;
             }
         }
+        // Only now: a group governs the graphics beside it, whichever was added first.
+        for (var i = 0; hasGraphic && i < components.Count; i++)
+            if (components[i] is Graphic { IsRunning: true } graphic && (!_forPointer || graphic.TakesPointer))
+                run.Items.Add(new DrawItem(graphic, opacity, shade, clip));
+
+        if (clipBelow is { Width: 0 } or { Height: 0 }) return;
+        var below = new Inherited(opacity, shade, clipBelow);
         for (var i = 0; i < node.ChildCount; i++)
-            if (node[i].InScene) Collect(node[i], run, opacity, clipBelow, takesPointer);
+            if (node[i].InScene) Collect(node[i], run, below);
     }
 
     static PixelRect Shared(PixelRect? outer, PixelRect inner)

@@ -14,9 +14,21 @@ public abstract class Graphic : Component
     /// <summary>Whether the pointer can hit this graphic. Decorations leave it off.</summary>
     public bool TakesPointer { get; set; }
 
-    /// <summary>Draws into the node's own space; the painter already carries transform, opacity, material and clip.</summary>
+    /// <summary>Canvas units around the rectangle that the pointer hits too: small things are easier to touch with it.</summary>
+    public float TouchMargin { get; set; }
+
+    /// <summary>
+    /// What it draws on at most, in the node's own space. The canvas leaves out what lies outside the screen or its clip.
+    /// Null: it may draw anywhere and is always asked.
+    /// </summary>
+    protected internal virtual Rect? DrawnArea => null;
+
+    /// <summary>
+    /// Draws into the node's own space; the painter already carries transform, opacity, material and clip.
+    /// Colours go through <see cref="Painter.Ink"/>.
+    /// </summary>
     protected internal abstract void OnDraw(Painter painter);
 
     /// <summary>Asked only while <see cref="TakesPointer"/> is on, with a point of the node's own space.</summary>
-    protected internal virtual bool IsHit(Vector2 point) => Node.Rect.Contains(point);
+    protected internal virtual bool IsHit(Vector2 point) => Node.Rect.Grow(TouchMargin).Contains(point);
 }

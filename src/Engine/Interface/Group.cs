@@ -1,9 +1,9 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Opacity and touch for a node and everything below it.</summary>
-public sealed class Group : Component
+/// <summary>Opacity and touch for a node and everything below it. A group inside a group multiplies.</summary>
+public class Group : Component
 {
-    /// <summary>Multiplied with the opacity of everything below.</summary>
+    /// <summary>Multiplied with the opacity of everything below. At 0 nothing below is drawn, while it goes on living and can be hit.</summary>
     public float Opacity { get; set; } = 1;
 
     /// <summary>Off: nothing below is hit, and the pointer reaches what lies behind.</summary>
@@ -11,4 +11,12 @@ public sealed class Group : Component
 
     /// <summary>Off: buttons below count as not available.</summary>
     public bool IsInteractive { get; set; } = true;
+
+    /// <summary>Whether all groups above a node, and on it, are interactive.</summary>
+    public static bool IsInteractiveAt(Node node)
+    {
+        for (var n = node; n != null; n = n.Parent)
+            if (n.Get<Group>() is { Enabled: true, IsInteractive: false }) return false;
+        return true;
+    }
 }

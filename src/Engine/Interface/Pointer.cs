@@ -1,14 +1,36 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>The one pointer: left mouse button or finger.</summary>
-public sealed class Pointer
+/// <summary>The one pointer of the running <see cref="Host"/>: left mouse button or finger.</summary>
+/// <remarks>
+/// Components hear of it through <see cref="IPointerDown"/>, <see cref="IPointerUp"/>, <see cref="IClick"/>,
+/// <see cref="IDrag"/> and <see cref="IWheel"/>. The topmost graphic that lets itself be hit takes the event, and the nearest node
+/// with a handler for it, from there upwards, hears it.
+/// </remarks>
+public static class Pointer
 {
-    internal Pointer(Canvas canvas) => Canvas = canvas;
-
-    Canvas Canvas { get; }
+    static PointerInput Input => Host.Current.Canvas.Pointer;
 
     /// <summary>Where the pointer is, in canvas units from the centre.</summary>
-    public Vector2 Position { get; private set; }
+    public static Vector2 Position => Input.Position;
 
-    internal void Process(InputState input) => Position = Canvas.ToCanvas(input.Pointer);
+    /// <summary>Where the pointer is in a node's own space.</summary>
+    public static Vector2 PositionIn(Node node) => node.ToLocal(Input.Position);
+
+    /// <summary>Whether a press began in this frame, wherever it was. False while the pointer is held back.</summary>
+    public static bool WentDown => Input.WentDown;
+
+    /// <summary>Whether a press ended in this frame. False while the pointer is held back.</summary>
+    public static bool WentUp => Input.WentUp;
+
+    /// <summary>Whether the button or finger is down. False while the pointer is held back.</summary>
+    public static bool IsDown => Input.IsDown;
+
+    /// <summary>Lists all graphics under a point that can be hit, the topmost first: to hand an event on to the one below.</summary>
+    public static void CollectHits(Vector2 position, List<Graphic> into) => Input.CollectHits(position, into);
+
+    /// <summary>
+    /// Keeps pointer and keys from the game until the result is disposed of: no event, and no to every question. A press that is under way
+    /// is cancelled. Below <paramref name="except"/> the pointer goes on working.
+    /// </summary>
+    public static IDisposable HoldBack(Node? except = null) => Input.HoldBack(except);
 }

@@ -1,0 +1,51 @@
+namespace Tarnmere.Engine.Interface;
+
+/// <summary>Places its children in cells of one size, row by row from the upper left.</summary>
+public sealed class Grid : ChildLayout
+{
+    /// <summary>Every child gets this size.</summary>
+    public Vector2 CellSize { get; set; } = new(100);
+
+    public Vector2 Spacing { get; set; }
+
+    /// <summary>Cells in a row; 0 for as many as fit.</summary>
+    public int Columns { get; set; }
+
+    /// <summary>Each row is aligned for itself, so the last one may stand in the middle. Otherwise it begins below the others.</summary>
+    public bool AlignsEachRow { get; set; }
+
+    protected override void AddSettings(ref HashCode state)
+    {
+        state.Add(CellSize);
+        state.Add(Spacing);
+        state.Add(Columns);
+        state.Add(AlignsEachRow);
+    }
+
+    protected override Vector2 Arrange(Rect inside)
+    {
+        var count = 0;
+        for (var i = 0; i < Node.ChildCount; i++)
+            if (Node[i].Active) count++;
+        if (count == 0) return default;
+
+        var step = CellSize + Spacing;
+        var columns = Columns > 0 ? Columns : FitsWidth ? count : Math.Max(1, (int)((inside.Width + Spacing.X) / step.X + 0.001f));
+        var rows = (count + columns - 1) / columns;
+        var needed = new Vector2(Math.Min(columns, count), rows) * step - Spacing;
+        var top = inside.Y + (inside.Height - needed.Y) * Align.Y + needed.Y;
+
+        for (int i = 0, cell = 0; i < Node.ChildCount; i++)
+        {
+            var child = Node[i];
+            if (!child.Active) continue;
+            var (row, column) = (cell / columns, cell % columns);
+            var inRow = AlignsEachRow ? Math.Min(columns, count - row * columns) : Math.Min(columns, count);
+            var left = inside.X + (inside.Width - (inRow * step.X - Spacing.X)) * Align.X;
+            child.Size = CellSize;
+            PutAt(child, new Vector2(left + column * step.X, top - row * step.Y - CellSize.Y));
+            cell++;
+        }
+        return needed;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Tarnmere.Engine.Interface;
+
+/// <summary>Hears of a press that began and ended on it without a drag.</summary>
+public interface IClick
+{
+    void OnClick(PointerEvent e);
+}

@@ -1,0 +1,18 @@
+namespace Tarnmere.Engine.Interface;
+
+/// <summary>Can be dragged, or scrolls. Where the thing is drawn while it is dragged is set in <see cref="Component.OnDragStep"/>, every frame.</summary>
+public interface IDrag
+{
+    /// <summary>A press began on it or below it. A list that still glides stops here.</summary>
+    void OnDragPossible(PointerEvent e) { }
+
+    /// <summary>False leaves the drag to the next handler above, if there is one that wants it.</summary>
+    bool TakesDrag(PointerEvent e) => true;
+
+    void OnDragBegin(PointerEvent e);
+
+    /// <summary>The pointer has moved.</summary>
+    void OnDrag(PointerEvent e) { }
+
+    void OnDragEnd(PointerEvent e);
+}

@@ -1,0 +1,7 @@
+namespace Tarnmere.Engine.Interface;
+
+/// <summary>Hears of the end of a press that began on it, wherever that end is.</summary>
+public interface IPointerUp
+{
+    void OnPointerUp(PointerEvent e);
+}

@@ -1,0 +1,8 @@
+namespace Tarnmere.Engine.Interface;
+
+/// <summary>Answers the wheel of the mouse.</summary>
+public interface IWheel
+{
+    /// <summary>Steps of the wheel, up is positive. False leaves them to the next handler above.</summary>
+    bool OnWheel(float steps, PointerEvent e);
+}

@@ -1,0 +1,111 @@
+namespace Tarnmere.Engine.Interface;
+
+/// <summary>A picture in its node's rectangle. A picture with margins keeps them when it is stretched. Without a picture it is a plain area of its colour.</summary>
+public class Image : Graphic
+{
+    public Sprite? Picture { get; set; }
+
+    /// <summary>Width of the margins of a stretched picture against their native width: small pieces keep round ends with less.</summary>
+    public float SliceScale { get; set; } = 1;
+
+    /// <summary>The whole picture in its own proportions, as large as fits into the node's rectangle.</summary>
+    public bool KeepsProportions { get; set; }
+
+    public FillKind FillKind { get; set; }
+
+    /// <summary>How much of the picture is there, from 0 to 1. A bar with margins becomes shorter instead and keeps its round end.</summary>
+    public float Fill { get; set; } = 1;
+
+    /// <summary>Fills from the other side.</summary>
+    public bool FillsBackwards { get; set; }
+
+    /// <summary>Gives the node the size of the picture.</summary>
+    public void UseNativeSize()
+    {
+        if (Picture != null) Node.Size = Picture.Size;
+    }
+
+    protected internal override Rect? DrawnArea => Node.Rect;
+
+    protected internal override void OnDraw(Painter painter)
+    {
+        var area = Node.Rect;
+        var fill = FillKind == FillKind.None ? 1 : Math.Clamp(Fill, 0, 1);
+        if (fill == 0) return;
+        var ink = painter.Ink(Color);
+        if (Picture != null && KeepsProportions) area = Fit(area, Picture.Size);
+        var (texture, uv) = Picture == null ? (painter.White, new Vector4(0.5f)) : (Picture.Texture, Picture.Uv);
+        if (FillKind == FillKind.Ring && fill < 1) DrawRing(painter, texture, uv, area, fill, ink);
+        else if (Picture != null && Picture.Border != default && !KeepsProportions) DrawSlices(painter, Picture, area, fill, ink);
+        else DrawPlain(painter, texture, uv, area, fill, ink);
+    }
+
+    void DrawPlain(Painter painter, Texture texture, Vector4 uv, Rect area, float fill, uint ink)
+    {
+        var part = Part(area, fill);
+        if (fill < 1 && area is { Width: > 0, Height: > 0 })
+        {
+            var (left, right) = ((part.Left - area.Left) / area.Width, (part.Right - area.Left) / area.Width);
+            var (top, bottom) = ((area.Top - part.Top) / area.Height, (area.Top - part.Bottom) / area.Height);
+            uv = new Vector4(float.Lerp(uv.X, uv.Z, left), float.Lerp(uv.Y, uv.W, top), float.Lerp(uv.X, uv.Z, right), float.Lerp(uv.Y, uv.W, bottom));
+        }
+        painter.Quad(texture, part, uv, ink);
+    }
+
+    void DrawSlices(Painter painter, Sprite picture, Rect area, float fill, uint ink)
+    {
+        var margins = picture.Border * SliceScale;
+        var (across, down) = (margins.Left + margins.Right, margins.Top + margins.Bottom);
+        if (fill < 1)
+        {
+            // A bar never gets shorter than its two ends.
+            var least = FillKind == FillKind.Horizontal ? across / Math.Max(area.Width, 1) : down / Math.Max(area.Height, 1);
+            area = Part(area, Math.Min(1, Math.Max(fill, least)));
+        }
+        // Both directions shrink alike, or round corners would turn into ellipses.
+        var shrink = Math.Min(1, Math.Min(across > 0 ? area.Width / across : 1, down > 0 ? area.Height / down : 1));
+        margins *= shrink;
+
+        var (uv, native, border) = (picture.Uv, picture.Size, picture.Border);
+        var (perX, perY) = ((uv.Z - uv.X) / native.X, (uv.W - uv.Y) / native.Y);
+        painter.Slices(picture.Texture,
+            [new(area.Left, uv.X), new(area.Left + margins.Left, uv.X + border.Left * perX),
+                new(area.Right - margins.Right, uv.Z - border.Right * perX), new(area.Right, uv.Z)],
+            [new(area.Top, uv.Y), new(area.Top - margins.Top, uv.Y + border.Top * perY),
+                new(area.Bottom + margins.Bottom, uv.W - border.Bottom * perY), new(area.Bottom, uv.W)], ink);
+    }
+
+    void DrawRing(Painter painter, Texture texture, Vector4 uv, Rect area, float fill, uint ink)
+    {
+        // Triangles from the centre to the edge, cut at the corners.
+        for (var from = 0f; from < fill;)
+        {
+            var to = Math.Min(fill, from < 0.125f ? 0.125f : from < 0.375f ? 0.375f : from < 0.625f ? 0.625f : from < 0.875f ? 0.875f : 1);
+            painter.Triangle(texture, uv, area, new Vector2(0.5f), EdgePoint(from), EdgePoint(to), ink);
+            from = to;
+        }
+    }
+
+    /// <summary>Where the ring fill stands on the edge, as fractions of the rectangle from its lower left corner.</summary>
+    Vector2 EdgePoint(float turn)
+    {
+        var (x, y) = MathF.SinCos(turn * 2 * MathF.PI);
+        if (FillsBackwards) x = -x;
+        return new Vector2(x, y) * 0.5f / Math.Max(Math.Abs(x), Math.Abs(y)) + new Vector2(0.5f);
+    }
+
+    Rect Part(Rect area, float fill) => FillKind switch
+    {
+        FillKind.Horizontal when FillsBackwards => area with { X = area.Right - area.Width * fill, Width = area.Width * fill },
+        FillKind.Horizontal => area with { Width = area.Width * fill },
+        FillKind.Vertical when FillsBackwards => area with { Y = area.Top - area.Height * fill, Height = area.Height * fill },
+        FillKind.Vertical => area with { Height = area.Height * fill },
+        _ => area,
+    };
+
+    static Rect Fit(Rect area, Vector2 native)
+    {
+        var size = native * Math.Min(area.Width / native.X, area.Height / native.Y);
+        return new Rect(area.Center - size * 0.5f, size);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Tarnmere.Engine.Interface;
+
+/// <summary>What a handler learns of the pointer. Places are canvas units from the centre.</summary>
+/// <param name="Position">Where the pointer is now.</param>
+/// <param name="PressedAt">Where the press began.</param>
+/// <param name="Target">The graphic that was hit.</param>
+/// <param name="IsCancelled">
+/// The press or drag ends without the player having let go: a scroll view took it over, the window lost the focus, or the
+/// pointer was held back. What was carried goes back, and nothing is to be decided by the place.
+/// </param>
+public readonly record struct PointerEvent(Vector2 Position, Vector2 PressedAt, Graphic Target, bool IsCancelled = false)
+{
+    /// <summary>The way since the press began.</summary>
+    public Vector2 Way => Position - PressedAt;
+
+    /// <summary>Where the pointer is in a node's own space.</summary>
+    public Vector2 In(Node node) => node.ToLocal(Position);
+}

@@ -1,0 +1,254 @@
+namespace Tarnmere.Engine.Interface;
+
+/// <summary>Turns what the backend read into events for the components under the pointer.</summary>
+internal sealed class PointerInput
+{
+    /// <summary>Canvas units after which a press becomes a drag.</summary>
+    public const float DragDistance = 8;
+
+    readonly Canvas _canvas;
+    readonly DrawOrder _order;
+    readonly List<Key> _keys = [];
+    readonly List<Hold> _holds = [];
+    int _lastHeldFrame = -1;
+    bool _isDown, _wentDown, _wentUp;
+
+    // The press under way. Each kind of event has the node that hears it, found when the press began.
+    Graphic? _target;
+    Matrix3x2 _targetPlace;
+    Vector2 _pressedAt, _draggedTo;
+    Node? _up, _click, _drag;
+    bool _isDragging;
+
+    public PointerInput(Canvas canvas)
+    {
+        _canvas = canvas;
+        _order = new DrawOrder(canvas);
+        // A press that the window lost with its focus would otherwise go on until the player comes back.
+        canvas.Host.Backend.FocusChanged += hasFocus =>
+        {
+            if (!hasFocus) Cancel();
+        };
+    }
+
+    public Vector2 Position { get; private set; }
+
+    bool IsHeldBack => _holds.Count > 0 || _lastHeldFrame == _canvas.Host.FrameNumber;
+    public bool WentDown => _wentDown && !IsHeldBack;
+    public bool WentUp => _wentUp && !IsHeldBack;
+    public bool IsDown => _isDown && !IsHeldBack;
+    public bool WentDownKey(Key key) => !IsHeldBack && _keys.Contains(key);
+
+    public void Process(InputState input)
+    {
+        Position = _canvas.ToCanvas(input.Pointer);
+        (_wentDown, _wentUp, _isDown) = (input.IsPressed && !_isDown, !input.IsPressed && _isDown, input.IsPressed);
+        _keys.Clear();
+        _keys.AddRange(input.Keys);
+
+        if (_wentDown) Press();
+        else if (_target != null) Move();
+        if (_wentUp) Release();
+        if (input.Wheel != 0) Turn(input.Wheel);
+    }
+
+    public void CollectHits(Vector2 position, List<Graphic> into)
+    {
+        _order.BuildForPointer(_canvas.Host.Root);
+        var pixel = Vector2.Transform(position, _canvas.UnitsToPixels);
+        for (var i = _order.Items.Count - 1; i >= 0; i--)
+            if (IsHit(_order.Items[i], position, pixel)) into.Add(_order.Items[i].Graphic);
+    }
+
+    public IDisposable HoldBack(Node? except)
+    {
+        var hold = new Hold(this, except);
+        if (_target != null && (except == null || !IsBelow(_target.Node, except))) Cancel();
+        _holds.Add(hold);
+        return hold;
+    }
+
+    void Press()
+    {
+        Forget();
+        if (HitTest() is not { } target) return;
+        _target = target;
+        _targetPlace = target.Node.World;
+        _pressedAt = _draggedTo = Position;
+        var node = target.Node;
+        _up = Nearest<IPointerUp>(node);
+        _click = Nearest<IClick>(node);
+        var e = Event();
+        _drag = Nearest<IDrag>(node);
+        for (var drag = _drag; drag != null; drag = Nearest<IDrag>(drag.Parent))
+            Send<IDrag>(drag, e, static (handler, e) => handler.OnDragPossible(e));
+        Send<IPointerDown>(Nearest<IPointerDown>(node), e, static (handler, e) => handler.OnPointerDown(e));
+    }
+
+    void Move()
+    {
+        // Switched off or destroyed meanwhile: it hears nothing more of this press, also when it comes back.
+        if (!Handles<IPointerUp>(_up)) _up = null;
+        if (!Handles<IClick>(_click)) _click = null;
+        if (!Handles<IDrag>(_drag)) _drag = null;
+        if (!_isDragging && Vector2.Distance(Position, _pressedAt) >= DragDistance) BeginDrag();
+        if (!_isDragging || Position == _draggedTo) return;
+        _draggedTo = Position;
+        Send<IDrag>(_drag, Event(), static (handler, e) => handler.OnDrag(e));
+    }
+
+    void BeginDrag()
+    {
+        if (_drag == null) return;
+        var e = Event();
+        for (var node = _drag; node != null; node = Nearest<IDrag>(node.Parent))
+        {
+            if (!TakesDrag(node, e)) continue;
+            _drag = node;
+            break;
+        }
+        _isDragging = true;
+        _click = null;
+        _draggedTo = Position;
+        if (_up != null && _up != _drag)
+        {
+            // A list takes over from the button that was pressed in it.
+            var up = _up;
+            _up = null;
+            Send<IPointerUp>(up, e with { IsCancelled = true }, static (handler, e) => handler.OnPointerUp(e));
+        }
+        Send<IDrag>(_drag, e, static (handler, e) => handler.OnDragBegin(e));
+    }
+
+    void Release()
+    {
+        if (_target == null) return;
+        var click = _click != null && HitTest() is { } hit && Nearest<IClick>(hit.Node) == _click ? _click : null;
+        End(Event(), click);
+    }
+
+    void Cancel()
+    {
+        if (_target != null) End(Event() with { IsCancelled = true }, null);
+    }
+
+    void End(PointerEvent e, Node? click)
+    {
+        var (up, drag) = (_up, _isDragging ? _drag : null);
+        // Before the handlers run: one of them may hold the pointer back or run a frame of its own.
+        Forget();
+        Send<IPointerUp>(up, e, static (handler, e) => handler.OnPointerUp(e));
+        Send<IClick>(click, e, static (handler, e) => handler.OnClick(e));
+        Send<IDrag>(drag, e, static (handler, e) => handler.OnDragEnd(e));
+    }
+
+    void Forget()
+    {
+        _target = null;
+        _up = _click = _drag = null;
+        _isDragging = false;
+    }
+
+    void Turn(float steps)
+    {
+        if (HitTest() is not { } hit) return;
+        var e = new PointerEvent(Position, Position, hit);
+        for (var node = Nearest<IWheel>(hit.Node); node != null; node = Nearest<IWheel>(node.Parent))
+        {
+            for (var i = 0; i < node.Components.Count; i++)
+                if (node.Components[i] is IWheel wheel && node.Components[i].IsRunning && wheel.OnWheel(steps, e)) return;
+        }
+    }
+
+    PointerEvent Event() => new(Position, _pressedAt, _target!);
+
+    Graphic? HitTest()
+    {
+        _order.BuildForPointer(_canvas.Host.Root);
+        var pixel = Vector2.Transform(Position, _canvas.UnitsToPixels);
+        for (var i = _order.Items.Count - 1; i >= 0; i--)
+            if (IsHit(_order.Items[i], Position, pixel) && IsLetThrough(_order.Items[i].Graphic.Node)) return _order.Items[i].Graphic;
+        return null;
+    }
+
+    bool IsHit(in DrawItem item, Vector2 position, Vector2 pixel)
+    {
+        if (item.Clip is { } clip && !Contains(clip, pixel)) return false;
+        var graphic = item.Graphic;
+        // The pressed thing is also hit where it was when the press began: buttons shrink under the finger, and items may be moving.
+        return Asks(graphic, graphic.Node.World, position) || graphic == _target && Asks(graphic, _targetPlace, position);
+    }
+
+    static bool Asks(Graphic graphic, in Matrix3x2 place, Vector2 position)
+    {
+        // Scaled to nothing, it has no place to hit.
+        if (!Matrix3x2.Invert(place, out var back)) return false;
+        try { return graphic.IsHit(Vector2.Transform(position, back)); }
+        catch (Exception failure)
+        {
+            Report(graphic, failure);
+            return false;
+        }
+    }
+
+    bool IsLetThrough(Node node)
+    {
+        foreach (var hold in _holds)
+            if (hold.Except == null || !IsBelow(node, hold.Except)) return false;
+        return true;
+    }
+
+    static bool IsBelow(Node node, Node root) => node == root || node.IsDescendantOf(root);
+
+    static bool Contains(PixelRect area, Vector2 pixel) =>
+        pixel.X >= area.X && pixel.Y >= area.Y && pixel.X < area.X + area.Width && pixel.Y < area.Y + area.Height;
+
+    static bool TakesDrag(Node node, PointerEvent e)
+    {
+        for (var i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is IDrag handler && node.Components[i].IsRunning && handler.TakesDrag(e)) return true;
+        return false;
+    }
+
+    /// <summary>The first node from here upwards that has a running handler of this kind.</summary>
+    static Node? Nearest<T>(Node? node)
+    {
+        while (node != null && !Handles<T>(node)) node = node.Parent;
+        return node;
+    }
+
+    static bool Handles<T>(Node? node)
+    {
+        if (node is not { InScene: true }) return false;
+        for (var i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is T && node.Components[i].IsRunning) return true;
+        return false;
+    }
+
+    static void Send<T>(Node? node, PointerEvent e, Action<T, PointerEvent> call)
+    {
+        if (node == null) return;
+        for (var i = 0; i < node.Components.Count; i++)
+        {
+            if (node.Components[i] is not T handler || !node.Components[i].IsRunning) continue;
+            var component = node.Components[i];
+            try { call(handler, e); }
+            catch (Exception failure) { Report(component, failure); }
+        }
+    }
+
+    static void Report(Component component, Exception failure) =>
+        Log.Failure($"{component.Node.Path} ({component.GetType().Name})", failure);
+
+    /// <summary>One caller who holds the pointer back.</summary>
+    sealed class Hold(PointerInput input, Node? except) : IDisposable
+    {
+        public Node? Except { get; } = except;
+
+        public void Dispose()
+        {
+            // Whoever asks later in this frame must not learn of a press that was held back.
+            if (input._holds.Remove(this)) input._lastHeldFrame = input._canvas.Host.FrameNumber;
+        }
+    }
+}

@@ -1,0 +1,233 @@
+namespace Tarnmere.Engine.Interface;
+
+/// <summary>
+/// Moves its content inside the rectangle of the content's parent: with the finger, the wheel, by its own momentum or by a tween
+/// of <see cref="Offset"/>. A <see cref="ClipArea"/> on that parent cuts the content off. Scroll views may lie in each other; a drag goes to the one that can follow its direction.
+/// </summary>
+public class ScrollView : Component, IDrag, IWheel
+{
+    const float SlowestGlide = 5;
+
+    /// <summary>Less than this is no way: places are not exact far from the origin.</summary>
+    const float Nothing = 0.02f;
+
+    const float WheelStep = 120, WheelPace = 14;
+
+    Node? _content;
+    bool _isDragging;
+    Vector2 _grabbedAt, _grabbedOffset;
+    Vector2 _lastOffset, _toldOffset;
+    Vector2? _wheelTo;
+
+    /// <summary>What is moved; the first child unless something else is set.</summary>
+    public Node Content
+    {
+        get => _content is { Exists: true } ? _content
+            : Node.ChildCount > 0 ? Node[0] : throw new InvalidOperationException($"{Node.Path} scrolls its first child and has none.");
+        set => _content = value;
+    }
+
+    public bool Horizontal { get; set; }
+    public bool Vertical { get; set; } = true;
+
+    /// <summary>The content can be pulled beyond its ends and swings back.</summary>
+    public bool IsElastic { get; set; } = true;
+
+    /// <summary>Seconds in which most of the way back is done.</summary>
+    public float Elasticity { get; set; } = 0.1f;
+
+    /// <summary>The part of its speed that the content keeps after a second without the finger; 0 for no momentum.</summary>
+    public float Deceleration { get; set; } = 0.135f;
+
+    /// <summary>How fast <see cref="Offset"/> changes, in units a second.</summary>
+    public Vector2 Velocity { get; set; }
+
+    public bool IsDragging => _isDragging;
+
+    /// <summary>Raised once in each frame in which the content has moved, whatever moved it.</summary>
+    public Signal Moved { get; } = new();
+
+    /// <summary>How far the content is moved from its start: x to the left, y upwards. It may be set beyond the ends.</summary>
+    public Vector2 Offset
+    {
+        get
+        {
+            var (view, content) = (View.Rect, Content);
+            // Without the matrices of the canvas, so that equal places give equal numbers.
+            var corner = content.Position + new Vector2(content.Rect.Left, content.Rect.Top) * content.Scale;
+            return new Vector2(view.Left - corner.X, corner.Y - view.Top);
+        }
+        set
+        {
+            var way = value - Offset;
+            if (way != Vector2.Zero) Content.AnchoredPosition += new Vector2(-way.X, way.Y);
+        }
+    }
+
+    /// <summary>The largest offset. Below 0 where the content is smaller than the view.</summary>
+    public Vector2 Reach => Content.Size * Content.Scale - View.Size;
+
+    /// <summary>Where the view stands in its content, from the lower left end (0, 0) to the upper right end (1, 1). A list starts at y = 1.</summary>
+    public Vector2 NormalizedPosition
+    {
+        get
+        {
+            var (offset, reach) = (Offset, Reach);
+            return new Vector2(reach.X > 0 ? offset.X / reach.X : 0, reach.Y > 0 ? 1 - offset.Y / reach.Y : 1);
+        }
+        set
+        {
+            var reach = Vector2.Max(Reach, Vector2.Zero);
+            Offset = new Vector2(Horizontal ? value.X * reach.X : Offset.X, Vertical ? (1 - value.Y) * reach.Y : Offset.Y);
+        }
+    }
+
+    /// <summary>Ends momentum and wheel. A tween that moves the content is its owner's to stop.</summary>
+    public void Stop()
+    {
+        Velocity = default;
+        _wheelTo = null;
+    }
+
+    /// <summary>Moves the content on because it has grown above the view: for the player nothing moves, and a drag goes on.</summary>
+    internal void Shift(float way)
+    {
+        Offset += new Vector2(0, way);
+        _grabbedOffset.Y += way;
+        _lastOffset.Y += way;
+        if (_wheelTo is { } aim) _wheelTo = aim with { Y = aim.Y + way };
+    }
+
+    protected override void OnDisable()
+    {
+        _isDragging = false;
+        Stop();
+    }
+
+    public virtual void OnDragPossible(PointerEvent e) => Stop();
+
+    public virtual bool TakesDrag(PointerEvent e)
+    {
+        var (way, reach) = (Vector2.Abs(e.Way), Reach);
+        return Horizontal && reach.X > 0 && (way.X >= way.Y || Vertical) || Vertical && reach.Y > 0 && (way.Y >= way.X || Horizontal);
+    }
+
+    public virtual void OnDragBegin(PointerEvent e)
+    {
+        Stop();
+        _isDragging = true;
+        _grabbedAt = e.In(View);
+        _grabbedOffset = Offset;
+    }
+
+    public virtual void OnDrag(PointerEvent e)
+    {
+        if (!_isDragging) return;
+        var way = e.In(View) - _grabbedAt;
+        var wanted = _grabbedOffset + new Vector2(Horizontal ? -way.X : 0, Vertical ? way.Y : 0);
+        var inside = Inside(wanted);
+        Offset = IsElastic ? inside + Resist(wanted - inside) : inside;
+    }
+
+    public virtual void OnDragEnd(PointerEvent e) => _isDragging = false;
+
+    public virtual bool OnWheel(float steps, PointerEvent e)
+    {
+        var reach = Reach;
+        var isAcross = !Vertical || reach.Y <= 0;
+        if (isAcross && (!Horizontal || reach.X <= 0 || Node.Parent?.GetAbove<ScrollView>() is { IsRunning: true, Vertical: true })) return false;
+        var from = _wheelTo ?? Offset;
+        var to = Inside(from - (isAcross ? new Vector2(steps, 0) : new Vector2(0, steps)) * WheelStep);
+        // At its end it leaves the wheel to the view around it.
+        if (to == from && to == Offset) return false;
+        Velocity = default;
+        _wheelTo = to;
+        return true;
+    }
+
+    protected internal override void OnUpdate()
+    {
+        var seconds = Math.Min(Time.RealDelta, 0.1f);
+        if (seconds <= 0 || IsEmpty) return;
+        var offset = Offset;
+        if (_isDragging)
+        {
+            // Smoothed, since the last move before letting go is often a short one.
+            Velocity = Vector2.Lerp(Velocity, (offset - _lastOffset) / seconds, Math.Min(1, seconds * 12));
+        }
+        else if (_wheelTo is { } aim)
+        {
+            Offset = Vector2.Lerp(offset, aim, 1 - MathF.Exp(-WheelPace * seconds));
+            if (Vector2.DistanceSquared(Offset, aim) < 0.25f) _wheelTo = null;
+        }
+        else Glide(offset, seconds);
+        _lastOffset = Offset;
+    }
+
+    protected internal override void OnAnimate()
+    {
+        if (IsEmpty) return;
+        var offset = Offset;
+        if (offset == _toldOffset) return;
+        _toldOffset = offset;
+        Moved.Raise();
+    }
+
+    Node View => Content.Parent ?? Node;
+    bool IsEmpty => _content is not { Exists: true } && Node.ChildCount == 0;
+
+    void Glide(Vector2 offset, float seconds)
+    {
+        var inside = Inside(offset);
+        if (Velocity == default && Vector2.DistanceSquared(offset, inside) < Nothing * Nothing) return;
+        var velocity = Velocity;
+        var x = Horizontal ? Step(offset.X, inside.X, ref velocity.X, seconds) : offset.X;
+        var y = Vertical ? Step(offset.Y, inside.Y, ref velocity.Y, seconds) : offset.Y;
+        var next = new Vector2(x, y);
+        if (!IsElastic) next = Inside(next);
+        Offset = next;
+        Velocity = velocity;
+    }
+
+    float Step(float offset, float inside, ref float velocity, float seconds)
+    {
+        if (Math.Abs(offset - inside) < Nothing)
+        {
+            velocity *= MathF.Pow(Deceleration, seconds);
+            if (Math.Abs(velocity) < SlowestGlide) velocity = 0;
+            return offset + velocity * seconds;
+        }
+        if (!IsElastic)
+        {
+            velocity = 0;
+            return inside;
+        }
+        // A spring that comes to rest without swinging to the other side.
+        var stiffness = 2 / Math.Max(Elasticity, 0.001f);
+        var beyond = offset - inside;
+        var pull = (velocity + stiffness * beyond) * seconds;
+        var rest = MathF.Exp(-stiffness * seconds);
+        velocity = (velocity - stiffness * pull) * rest;
+        beyond = (beyond + pull) * rest;
+        if (Math.Abs(beyond) > 0.2f) return inside + beyond;
+        velocity = 0;
+        return inside;
+    }
+
+    /// <summary>The nearest offset that shows nothing beyond the ends. Content smaller than the view stands as its pivot says.</summary>
+    Vector2 Inside(Vector2 offset)
+    {
+        var (reach, pivot) = (Reach, Content.Pivot);
+        return new Vector2(
+            !Horizontal ? offset.X : reach.X >= 0 ? Math.Clamp(offset.X, 0, reach.X) : reach.X * pivot.X,
+            !Vertical ? offset.Y : reach.Y >= 0 ? Math.Clamp(offset.Y, 0, reach.Y) : reach.Y * (1 - pivot.Y));
+    }
+
+    /// <summary>The further the content is pulled, the less it follows; never further than the view is large.</summary>
+    Vector2 Resist(Vector2 beyond)
+    {
+        return new Vector2(Resist(beyond.X, View.Width), Resist(beyond.Y, View.Height));
+
+        static float Resist(float way, float size) => size <= 0 ? 0 : way * 0.55f / (1 + Math.Abs(way) * 0.55f / size);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Tarnmere.Engine.Interface;
+
+/// <summary>A button that is on or off. Each click turns it round.</summary>
+public class Toggle : Button
+{
+    bool _isOn;
+    Sprite? _onPicture, _offPicture;
+
+    /// <summary>Raised with the new state, by a click as by code.</summary>
+    public Signal<bool> Changed { get; } = new();
+
+    public bool IsOn
+    {
+        get => _isOn;
+        set
+        {
+            if (_isOn == value) return;
+            _isOn = value;
+            Dress();
+            Changed.Raise(value);
+        }
+    }
+
+    /// <summary>Worn by its own image while it is on.</summary>
+    public Sprite? OnPicture
+    {
+        get => _onPicture;
+        set
+        {
+            _onPicture = value;
+            Dress();
+        }
+    }
+
+    /// <summary>Worn by its own image while it is off.</summary>
+    public Sprite? OffPicture
+    {
+        get => _offPicture;
+        set
+        {
+            _offPicture = value;
+            Dress();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Dress();
+    }
+
+    public override void OnClick(PointerEvent e)
+    {
+        if (CanBeClicked) IsOn = !IsOn;
+        base.OnClick(e);
+    }
+
+    void Dress()
+    {
+        if ((_isOn ? _onPicture : _offPicture) is { } picture) NormalPicture = picture;
+    }
+}

@@ -1,0 +1,92 @@
+namespace Tarnmere.Engine;
+
+/// <summary>
+/// Something that happens and that others want to hear of. Listening returns what ends it, so a component writes
+/// <c>Own(button.Clicked.Listen(Buy))</c> and is never called after its end.
+/// </summary>
+/// <remarks>Listeners are called in the order in which they came. One that leaves is not called any more, one that comes
+/// while the signal is raised waits for the next time, and one that fails is logged and keeps nobody else from hearing.</remarks>
+public sealed class Signal
+{
+    readonly Listeners<Action> _listeners = new();
+
+    public IDisposable Listen(Action handler) => _listeners.Add(handler);
+
+    public void Raise()
+    {
+        var count = _listeners.Begin();
+        for (var i = 0; i < count; i++)
+        {
+            if (_listeners[i] is not { } handler) continue;
+            try { handler(); }
+            catch (Exception failure) { _listeners.Report(handler, failure); }
+        }
+        _listeners.End();
+    }
+}
+
+/// <summary>A <see cref="Signal"/> that tells something. What needs more than one value tells a small record.</summary>
+public sealed class Signal<T>
+{
+    readonly Listeners<Action<T>> _listeners = new();
+
+    public IDisposable Listen(Action<T> handler) => _listeners.Add(handler);
+
+    public void Raise(T news)
+    {
+        var count = _listeners.Begin();
+        for (var i = 0; i < count; i++)
+        {
+            if (_listeners[i] is not { } handler) continue;
+            try { handler(news); }
+            catch (Exception failure) { _listeners.Report(handler, failure); }
+        }
+        _listeners.End();
+    }
+}
+
+/// <summary>The listeners of one signal. Places of those that left stay empty until nobody is being called.</summary>
+sealed class Listeners<T> where T : Delegate
+{
+    readonly List<Place> _places = [];
+    int _running;
+    bool _hasGaps;
+
+    public T? this[int index] => _places[index].Handler;
+
+    public IDisposable Add(T handler)
+    {
+        var place = new Place(this, handler);
+        _places.Add(place);
+        return place;
+    }
+
+    public int Begin()
+    {
+        _running++;
+        return _places.Count;
+    }
+
+    public void End()
+    {
+        if (--_running > 0 || !_hasGaps) return;
+        _places.RemoveAll(static p => p.Handler == null);
+        _hasGaps = false;
+    }
+
+    public void Report(T handler, Exception failure) =>
+        Log.Failure($"{handler.Target as Component ?? handler.Target ?? handler.Method.DeclaringType} ({handler.Method.Name}, listening)", failure);
+
+    sealed class Place(Listeners<T> list, T handler) : IDisposable
+    {
+        public T? Handler { get; private set; } = handler;
+
+        public void Dispose()
+        {
+            if (Handler == null) return;
+            Handler = null;
+            if (list._running > 0) list._hasGaps = true;
+            else list._places.Remove(this);
+        }
+    }
+}

@@ -1,0 +1,202 @@
+using Tarnmere.Engine.Interface;
+
+namespace Tarnmere.Engine.Tests.Interface;
+
+public class PointerTests : PointerFixture
+{
+    [Fact]
+    public void TheTopmostHitTakesThePressAndItsNearestHandlerHearsIt()
+    {
+        var card = Square("card", Root, 0, 0, 200, new Presses(Heard));
+        Square("picture", card, 0, 0, 50);
+        Square("other", Root, 60, 0, 60, new Presses(Heard));
+
+        Click(0, 0);
+        Assert.Equal("card down, card up, card click", Take());
+        Click(60, 0);
+        Assert.Equal("other down, other up, other click", Take());
+        Click(300, 0);
+        Assert.Equal("", Take());
+    }
+
+    [Fact]
+    public void AReleaseElsewhereIsHeardByWhatWasPressedAndIsNoClick()
+    {
+        Square("a", Root, 0, 0, 100, new Presses(Heard));
+        Square("b", Root, 200, 0, 100, new Presses(Heard));
+
+        Press(0, 0);
+        MoveTo(200, 0);
+        Release();
+
+        Assert.Equal("a down, a up", Take());
+    }
+
+    [Fact]
+    public void AButtonThatShrinksUnderTheFingerIsStillClickedAtItsEdge()
+    {
+        var node = Square("button", Root, 0, 0, 200, new Presses(Heard));
+        Press(98, 0);
+        node.Scale = new Vector2(0.9f);
+        Release();
+        Assert.Equal("button down, button up, button click", Take());
+    }
+
+    [Fact]
+    public void AListTakesTheDragOverFromTheButtonInIt()
+    {
+        var list = Square("list", Root, 0, 0, 400, new Drags(Heard));
+        Square("button", list, 0, 0, 100, new Presses(Heard));
+
+        Press(0, 0);
+        MoveTo(0, 7);
+        Assert.Equal("button down", Take());
+        MoveTo(0, 8);
+        MoveTo(0, 20);
+        Release();
+
+        Assert.Equal("button cancel, list begin, list drag, list end", Take());
+    }
+
+    [Fact]
+    public void AnItemThatIsDraggedItselfHearsItsReleaseBeforeTheEndOfTheDrag()
+    {
+        Square("item", Root, 0, 0, 100, new Presses(Heard), new Drags(Heard));
+        Press(0, 0);
+        MoveTo(30, 0);
+        Release();
+        Assert.Equal("item down, item begin, item up, item end", Take());
+    }
+
+    [Fact]
+    public void ADragGoesToTheNearestHandlerThatWantsItElseToTheNearest()
+    {
+        var outer = new Drags(Heard);
+        var list = Square("outer", Root, 0, 0, 400, outer);
+        Square("inner", list, 0, 0, 100, new Drags(Heard) { Wants = false });
+
+        Press(0, 0);
+        MoveTo(30, 0);
+        Release();
+        outer.Wants = false;
+        Press(0, 0);
+        MoveTo(30, 0);
+        Release();
+
+        Assert.Equal("outer begin, outer end, inner begin, inner end", Take());
+    }
+
+    [Theory]
+    [InlineData("destroyed")]
+    [InlineData("switched off")]
+    public void WhatIsGoneInTheMiddleOfADragHearsNothingMore(string how)
+    {
+        var node = Square("item", Root, 0, 0, 100, new Presses(Heard), new Drags(Heard));
+        Press(0, 0);
+        MoveTo(30, 0);
+        Take();
+
+        if (how == "destroyed") node.DestroyNow();
+        else node.Active = false;
+        MoveTo(60, 0);
+        MoveTo(70, 0);
+        if (node.Exists) node.Active = true;
+        MoveTo(80, 0);
+        Release();
+
+        Assert.Equal("", Take());
+    }
+
+    [Fact]
+    public void ADragGoesOnWhenItsItemMovesToAnotherParent()
+    {
+        var layer = new Node("layer", Root);
+        var item = Square("item", Root, 0, 0, 100, new Drags(Heard));
+        Press(0, 0);
+        MoveTo(30, 0);
+        item.SetParent(layer);
+        MoveTo(60, 0);
+        Release();
+        Assert.Equal("item begin, item drag, item end", Take());
+    }
+
+    [Fact]
+    public void ALostFocusCancelsTheDragAndTheButtonStillDownBeginsNothingNew()
+    {
+        Square("item", Root, 0, 0, 100, new Presses(Heard), new Drags(Heard));
+        Press(0, 0);
+        MoveTo(30, 0);
+        Take();
+
+        Backend.ChangeFocus(false);
+        Assert.Equal("item cancel, item drop back", Take());
+        Backend.ChangeFocus(true);
+        MoveTo(0, 0);
+        MoveTo(20, 0);
+        Release();
+        Assert.Equal("", Take());
+    }
+
+    [Fact]
+    public void HeldBackThePointerReachesOnlyWhatIsExcepted()
+    {
+        Square("game", Root, 0, 0, 400, new Presses(Heard));
+        var panel = Square("panel", Root, 150, 0, 100, new Presses(Heard));
+        var wentDown = false;
+        Root.Add(new EveryFrame(() => wentDown |= Pointer.WentDown || Keys.BackWentDown));
+
+        using (Pointer.HoldBack(panel))
+        {
+            Backend.Press(Key.Escape);
+            Click(0, 0);
+            Click(150, 0);
+            Press(0, 0);
+        }
+        Frame();
+        Release();
+        Assert.Equal("panel down, panel up, panel click", Take());
+        Assert.False(wentDown);
+
+        Backend.Press(Key.Escape);
+        Frame();
+        Assert.True(wentDown);
+        Click(0, 0);
+        Assert.Equal("game down, game up, game click", Take());
+    }
+
+    [Fact]
+    public void WhatIsScaledToNothingOrClippedAwayIsNotHit()
+    {
+        Square("back", Root, 0, 0, 400, new Presses(Heard));
+        Square("gone", Root, 0, 0, 100, new Presses(Heard)).Scale = Vector2.Zero;
+        var window = new Node("window", Root) { Size = new Vector2(100), Position = new Vector2(0, 150) };
+        window.Add<ClipArea>();
+        Square("clipped", window, 0, -100, 150, new Presses(Heard));
+
+        Click(0, 60);
+        Assert.StartsWith("back down", Take());
+        Click(0, 110);
+        Assert.StartsWith("clipped down", Take());
+    }
+
+    [Fact]
+    public void HitsAreListedFromTheTopSoThatAnEventCanBeHandedOn()
+    {
+        Square("low", Root, 0, 0, 100);
+        Square("middle", Root, 0, 0, 100);
+        Square("high", Root, 0, 0, 100).Add(new Group { TakesPointer = false });
+        var lifted = Square("lifted", Root, 0, 0, 100);
+        lifted.Add(new NestedOrder { Order = 3 });
+        lifted.MoveToFirst();
+
+        var hits = new List<Graphic>();
+        Pointer.CollectHits(new Vector2(10, 10), hits);
+
+        Assert.Equal(["lifted", "middle", "low"], hits.Select(h => h.Node.Name));
+    }
+
+    sealed class EveryFrame(Action step) : Component
+    {
+        protected internal override void OnUpdate() => step();
+    }
+}
