@@ -43,7 +43,7 @@ public sealed class SaveFolder : IDisposable
     /// <summary>What keeps the latest progress from the disk. It is tried again until it works or the game ends.</summary>
     public SaveProblem Problem { get; private set; }
 
-    public event Action<SaveProblem>? ProblemChanged;
+    public Signal<SaveProblem> ProblemChanged { get; } = new();
 
     /// <summary>Files found damaged since the start, for the game to tell the player.</summary>
     public IReadOnlyList<DamagedFile> Damaged => _damaged;
@@ -130,7 +130,7 @@ public sealed class SaveFolder : IDisposable
         var problem = ProblemOf(failure);
         if (problem == Problem) return;
         Problem = problem;
-        ProblemChanged?.Invoke(problem);
+        ProblemChanged.Raise(problem);
     }
 
     bool IsUnwritten(string name, out ReadOnlyMemory<byte> content)

@@ -43,7 +43,7 @@ public sealed class FolderDiskTests : EngineFixture
         if (!File.Exists("/dev/full")) return;
         var problems = new List<SaveProblem>();
         using var saves = new SaveFolder(new FolderDisk(_folder));
-        saves.ProblemChanged += problems.Add;
+        saves.ProblemChanged.Listen(problems.Add);
         saves.Save("a", "old"u8.ToArray());
         Assert.True(saves.Flush());
 
