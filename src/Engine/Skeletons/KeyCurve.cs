@@ -1,3 +1,5 @@
+using Tarnmere.Engine.Tweens;
+
 namespace Tarnmere.Engine.Skeletons;
 
 /// <summary>How a value comes to a key from the one before.</summary>
@@ -6,7 +8,13 @@ internal enum KeyEase : byte
     /// <summary>Starts and ends gently: what living things do.</summary>
     Soft,
 
-    Even, In, Out, Back, Spring, Jump,
+    Even, In, Out,
+
+    /// <summary>Goes a tenth too far and comes back.</summary>
+    Back,
+
+    /// <summary>Stays as it was until the very moment.</summary>
+    Jump,
 }
 
 /// <summary>A value at a time.</summary>
@@ -30,21 +38,13 @@ internal sealed class KeyCurve(params CurveKey[] keys)
         return keys[^1].Value;
     }
 
-    static float Eased(KeyEase ease, float t)
+    static float Eased(KeyEase ease, float t) => ease switch
     {
-        switch (ease)
-        {
-            case KeyEase.Soft: return 0.5f - 0.5f * MathF.Cos(t * MathF.PI);
-            case KeyEase.In: return t * t;
-            case KeyEase.Out: return t * (2 - t);
-            case KeyEase.Back:
-                // Overshoots by a tenth.
-                const float back = 1.70158f;
-                t--;
-                return 1 + t * t * ((back + 1) * t + back);
-            case KeyEase.Spring: return 1 - MathF.Exp(-6 * t) * MathF.Cos(t * 4.5f * MathF.PI) * (1 - t);
-            case KeyEase.Jump: return 0;
-            default: return t;
-        }
-    }
+        KeyEase.Soft => Easing.At(Ease.InOutSine, t),
+        KeyEase.In => Easing.At(Ease.InQuad, t),
+        KeyEase.Out => Easing.At(Ease.OutQuad, t),
+        KeyEase.Back => Easing.At(Ease.OutBack, t),
+        KeyEase.Jump => 0,
+        _ => t,
+    };
 }

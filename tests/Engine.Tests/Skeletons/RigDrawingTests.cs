@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tarnmere.Engine.Skeletons;
 
 namespace Tarnmere.Engine.Tests.Skeletons;
@@ -59,7 +60,7 @@ public class RigDrawingTests : EngineFixture
               main cracked
             animation open 1
               box picture 0 main, 0.5 open jump
-            """, address => _graphics.Sprite(float.Parse(address[2..]), 10));
+            """, address => _graphics.Sprite(int.Parse(address[2..], CultureInfo.InvariantCulture), 10));
         float Width() => Draw(view)[1].X * 2;
 
         Assert.Equal(100, Width());
@@ -86,7 +87,7 @@ public class RigDrawingTests : EngineFixture
             slot c shows c order -2
             animation swap 1
               a order 0 1
-            """, address => _graphics.Sprite(float.Parse(address[2..]), 10));
+            """, address => _graphics.Sprite(int.Parse(address[2..], CultureInfo.InvariantCulture), 10));
         int[] Widths() => [.. Draw(view).Chunk(4).Select(quad => (int)(quad[1].X * 2))];
 
         Assert.Equal([10, 30, 20], Widths());
