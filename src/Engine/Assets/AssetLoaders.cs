@@ -1,3 +1,5 @@
+using Tarnmere.Engine.Text;
+
 namespace Tarnmere.Engine.Assets;
 
 /// <summary>The kinds of content that the engine knows. The store and the content builder both use this list.</summary>
@@ -9,6 +11,7 @@ public static class AssetLoaders
         new SpriteLoader(),
         new SpriteSetLoader(),
         new TextLoader(),
+        new TypefaceLoader(),
     ];
 
     static readonly Dictionary<string, IAssetLoader> ByKind = All.ToDictionary(l => l.Kind);

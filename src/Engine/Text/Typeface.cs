@@ -66,6 +66,23 @@ public sealed class Typeface
         return _drawing.GetGlyphPath(glyph);
     }
 
+    /// <summary>Whether the file can be read. A damaged one is named in the log; texts then use another font.</summary>
+    internal bool TryOpen()
+    {
+        try
+        {
+            if (_shaping == null) Open();
+            return true;
+        }
+        catch (Exception failure) when (failure is InvalidDataException or IOException)
+        {
+            Log.Error($"{Name}: {failure.Message}");
+            return false;
+        }
+    }
+
+    internal bool IsSameFile(Typeface other) => _path != null && _path == other._path;
+
     /// <summary>Gives the file and its memory back.</summary>
     internal void Close()
     {
