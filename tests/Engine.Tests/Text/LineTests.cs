@@ -22,6 +22,7 @@ public class LineTests : EngineFixture
     [InlineData("接続してから確認する", 8, "接続してから|確認する")]
     [InlineData("네트워크 연결을 확인", 5, "네트워크 |연결을 |확인")]
     [InlineData("กำลัง\u200Bดาวน์โหลด", 10, "กำลัง\u200B|ดาวน์โหลด")]
+    [InlineData("ตรวจสอบเครือข่าย", 10, "ตรวจสอบ|เครือข่าย")]
     [InlineData("Donaudampfschiff", 6, "Donaud|ampfsc|hiff")]
     public void Lines_end_where_the_language_allows(string text, int letters, string lines)
     {
