@@ -17,7 +17,7 @@ public sealed partial class Host
     void CreateServices()
     {
         Assets = new AssetStore(this);
-        Tweens = new TweenRunner();
+        Tweens = new TweenRunner(this);
         Texts = new Texts(this);
     }
 

@@ -15,9 +15,10 @@ public sealed class Faults
     public void Add(SourceFile file, int line, string message) => _all.TryAdd(new Fault(file.Shown, line, message), true);
 
     /// <summary>Runs one step; a fault in the content is noted and ends that step only.</summary>
-    public void Catch(SourceFile file, Action step)
+    /// <param name="line">Where the step stands in the file, for faults that name no line of their own.</param>
+    public void Catch(SourceFile file, int line, Action step)
     {
         try { step(); }
-        catch (ContentFault fault) { Add(file, fault.Line, fault.Message); }
+        catch (ContentFault fault) { Add(file, fault.Line > 0 ? fault.Line : line, fault.Message); }
     }
 }

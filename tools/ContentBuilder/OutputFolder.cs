@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text;
 using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.ContentBuilder;
@@ -33,7 +34,7 @@ internal sealed class OutputFolder
     }
 
     public void WriteCatalog(Catalog catalog) =>
-        WriteWhole(Path.Combine(_path, Catalog.FileName), System.Text.Encoding.UTF8.GetBytes(catalog.ToString()));
+        WriteWhole(Path.Combine(_path, Catalog.FileName), catalog.ToString());
 
     /// <summary>Removes what the catalog does not name.</summary>
     public void Sweep(Catalog catalog)
@@ -42,6 +43,8 @@ internal sealed class OutputFolder
         foreach (var file in Directory.EnumerateFiles(_path))
             if (!kept.Contains(Path.GetFileName(file))) File.Delete(file);
     }
+
+    public static void WriteWhole(string path, string text) => WriteWhole(path, Encoding.UTF8.GetBytes(text));
 
     /// <summary>Writes beside the old file and swaps them, so that nobody ever reads half a file.</summary>
     public static void WriteWhole(string path, byte[] bytes)

@@ -1,4 +1,5 @@
 using System.Text;
+using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.ContentBuilder;
 
@@ -15,6 +16,24 @@ public sealed class SourceFile(string root, string path)
     public string Shown { get; } = System.IO.Path.Combine(root, path).Replace('\\', '/');
 
     public string Name => Path[(Path.LastIndexOf('/') + 1)..];
+
+    /// <summary>The file's own ending, which says what it is (".svg").</summary>
+    public string Ending => System.IO.Path.GetExtension(Name);
+
+    /// <summary>
+    /// The path without the file's own ending: "Kit/panel.png.svg" is "Assets/Kit/panel.png". A text may do with one
+    /// ending: "Notes.txt" is "Assets/Notes.txt".
+    /// </summary>
+    public string Address
+    {
+        get
+        {
+            var address = "Assets/" + Path[..^Ending.Length];
+            return System.IO.Path.HasExtension(address) ? address
+                : Ending == ".txt" ? address + Ending
+                : throw new ContentFault(0, $"the name needs the ending of its address before its own, as in \"panel.png{Ending}\".");
+        }
+    }
 
     /// <summary>The folder as the start of addresses ("Assets/AddressableAsset/Common/Kit/").</summary>
     public string Folder => "Assets/" + Path[..(Path.LastIndexOf('/') + 1)];

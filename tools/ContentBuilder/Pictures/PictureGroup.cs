@@ -28,7 +28,7 @@ internal sealed class PictureGroup(string name, IReadOnlyList<PictureSource> pic
     public IReadOnlyList<CatalogEntry>? Build(OutputFolder output, Faults faults)
     {
         var drawn = new ConcurrentBag<(PictureSource Source, Picture Picture)>();
-        Parallel.ForEach(pictures, source => faults.Catch(source.File, () => drawn.Add((source, source.Draw()))));
+        Parallel.ForEach(pictures, source => faults.Catch(source.File, source.Line, () => drawn.Add((source, source.Draw()))));
         if (drawn.Count < pictures.Count) return null;
 
         var entries = new List<CatalogEntry>();

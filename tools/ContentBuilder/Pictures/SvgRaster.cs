@@ -17,10 +17,16 @@ internal static class SvgRaster
     /// <summary>Draws a drawing of our own, at the size and with the stretching margins that its root element names.</summary>
     public static Picture Draw(string svg)
     {
-        var root = ReadRoot(svg);
-        var size = new Vector2(Number(root, "width"), Number(root, "height"));
+        var size = SizeOf(svg);
         int width = (int)MathF.Ceiling(size.X * Scale), height = (int)MathF.Ceiling(size.Y * Scale);
-        return new Picture(width, height, Draw(svg, width, height, Scale), size, Slice(root));
+        return new Picture(width, height, Draw(svg, width, height, Scale), size, Slice(ReadRoot(svg)));
+    }
+
+    /// <summary>Width and height of a drawing in canvas units.</summary>
+    public static Vector2 SizeOf(string svg)
+    {
+        var root = ReadRoot(svg);
+        return new Vector2(Number(root, "width"), Number(root, "height"));
     }
 
     /// <summary>Draws into a picture of so many pixels, with so many of them for one unit of the drawing.</summary>
