@@ -59,6 +59,9 @@ public partial class Label : Graphic, ISized
     /// <summary>Canvas units added between two letters.</summary>
     public float LetterSpacing { get => _style.LetterSpacing; set => Restyle(_style with { LetterSpacing = value }); }
 
+    /// <summary>In a row, column or grid the node takes the size that its text needs. On, it keeps the size it was given.</summary>
+    public bool KeepsSize { get; set; }
+
     public TextAlign Align
     {
         get;
