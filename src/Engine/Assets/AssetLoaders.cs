@@ -1,3 +1,6 @@
+using Tarnmere.Engine.Particles;
+using Tarnmere.Engine.Skeletons;
+
 namespace Tarnmere.Engine.Assets;
 
 /// <summary>The kinds of content that the engine knows. The store and the content builder both use this list.</summary>
@@ -6,6 +9,8 @@ public static class AssetLoaders
     public static readonly IReadOnlyList<IAssetLoader> All =
     [
         new PageLoader(),
+        new ParticleLoader(),
+        new RigLoader(),
         new SpriteLoader(),
         new SpriteSetLoader(),
         new TextLoader(),
