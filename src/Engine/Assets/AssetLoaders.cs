@@ -1,5 +1,8 @@
+using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Engine.Tweens;
 
 namespace Tarnmere.Engine.Assets;
 
@@ -9,11 +12,14 @@ public static class AssetLoaders
     public static readonly IReadOnlyList<IAssetLoader> All =
     [
         new PageLoader(),
-        new ParticleLoader(),
-        new RigLoader(),
         new SpriteLoader(),
         new SpriteSetLoader(),
         new TextLoader(),
+        new TypefaceLoader(),
+        new CurveLoader(),
+        new RigLoader(),
+        new ParticleLoader(),
+        new LayoutLoader(),
     ];
 
     static readonly Dictionary<string, IAssetLoader> ByKind = All.ToDictionary(l => l.Kind);
