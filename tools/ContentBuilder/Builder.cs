@@ -21,7 +21,7 @@ public sealed class Builder(BuildOptions options)
         var sources = SourceTree.Scan(options.Sources);
         var product = new Product(options.Output, packages, _faults);
         var pictures = new PictureCache(Path.Combine(options.Output, "cache"));
-        ReadAll(sources, product, [new PictureReader(pictures), new FontReader(), new SoundReader(), new PlainReader()]);
+        ReadAll(sources, product, [new PictureReader(pictures), new FontReader(), new SoundReader(), new LayoutReader(), new PlainReader()]);
 
         var view = new ContentView(product.ItemsByAddress(), sources, _faults);
         foreach (var check in ContentChecks.All) check.Run(view);

@@ -21,8 +21,8 @@ public sealed class SourceFile(string root, string path)
     public string Ending => System.IO.Path.GetExtension(Name);
 
     /// <summary>
-    /// The path without the file's own ending: "Kit/panel.png.svg" is "Assets/Kit/panel.png". A text may do with one
-    /// ending: "Notes.txt" is "Assets/Notes.txt".
+    /// The path without the file's own ending: "Kit/panel.png.svg" is "Assets/Kit/panel.png" and "Rigs/Fish.rig" is
+    /// "Assets/Rigs/Fish". A text may do with one ending: "Notes.txt" is "Assets/Notes.txt".
     /// </summary>
     public string Address
     {
@@ -31,7 +31,8 @@ public sealed class SourceFile(string root, string path)
             var address = "Assets/" + Path[..^Ending.Length];
             return System.IO.Path.HasExtension(address) ? address
                 : Ending == ".txt" ? address + Ending
-                : throw new ContentFault(0, $"the name needs the ending of its address before its own, as in \"panel.png{Ending}\".");
+                : Ending != ".svg" ? address
+                : throw new ContentFault(0, "the name needs the ending of its address before its own, as in \"panel.png.svg\".");
         }
     }
 

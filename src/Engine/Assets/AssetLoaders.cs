@@ -1,3 +1,9 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Particles;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Engine.Tweens;
+
 namespace Tarnmere.Engine.Assets;
 
 /// <summary>The kinds of content that the engine knows. The store and the content builder both use this list.</summary>
@@ -9,6 +15,11 @@ public static class AssetLoaders
         new SpriteLoader(),
         new SpriteSetLoader(),
         new TextLoader(),
+        new TypefaceLoader(),
+        new CurveLoader(),
+        new RigLoader(),
+        new ParticleLoader(),
+        new LayoutLoader(),
     ];
 
     static readonly Dictionary<string, IAssetLoader> ByKind = All.ToDictionary(l => l.Kind);
