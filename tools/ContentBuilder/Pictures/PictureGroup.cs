@@ -9,7 +9,7 @@ namespace Tarnmere.ContentBuilder.Pictures;
 internal sealed class PictureGroup(string name, IReadOnlyList<PictureSource> pictures)
 {
     /// <summary>Raise it when unchanged sources come out differently.</summary>
-    const int Version = 2;
+    const int Version = 3;
 
     const int LargestPage = 2048;
 
@@ -17,7 +17,7 @@ internal sealed class PictureGroup(string name, IReadOnlyList<PictureSource> pic
     const int Margin = 4;
 
     /// <summary>Larger pictures stand alone: scenery, which is loaded and dropped as a whole.</summary>
-    const int LargestShared = 1100 * 1100;
+    const int LargestShared = 700 * 700;
 
     public string Name => name;
 
