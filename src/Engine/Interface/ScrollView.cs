@@ -139,7 +139,7 @@ public class ScrollView : Component, IDrag, IWheel
         var from = _wheelTo ?? Offset;
         var to = Inside(from - (isAcross ? new Vector2(steps, 0) : new Vector2(0, steps)) * WheelStep);
         // At its end it leaves the wheel to the view around it.
-        if (to == from && to == Offset) return false;
+        if (Vector2.DistanceSquared(to, from) < 1) return false;
         Velocity = default;
         _wheelTo = to;
         return true;
@@ -157,8 +157,9 @@ public class ScrollView : Component, IDrag, IWheel
         }
         else if (_wheelTo is { } aim)
         {
-            Offset = Vector2.Lerp(offset, aim, 1 - MathF.Exp(-WheelPace * seconds));
-            if (Vector2.DistanceSquared(Offset, aim) < 0.25f) _wheelTo = null;
+            var isThere = Vector2.DistanceSquared(offset, aim) < 1;
+            Offset = isThere ? aim : Vector2.Lerp(offset, aim, 1 - MathF.Exp(-WheelPace * seconds));
+            if (isThere) _wheelTo = null;
         }
         else Glide(offset, seconds);
         _lastOffset = Offset;
