@@ -13,7 +13,7 @@ public sealed partial class Host
     void CreateServices()
     {
         Assets = new AssetStore(this);
-        Tweens = new TweenRunner();
+        Tweens = new TweenRunner(this);
     }
 
     /// <summary>Services that move on once per frame: sound, finished loads.</summary>

@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Interface;
+using Tarnmere.Engine.Physics;
 
 namespace Tarnmere.Engine;
 
@@ -40,6 +41,7 @@ public sealed partial class Host : IDisposable
 
     internal FrameSteps Steps { get; } = new();
     internal TaskRunner Tasks { get; } = new();
+    internal PhysicsWorld Physics { get; } = new();
 
     public float TimeScale { get; set; } = 1;
     public float Delta { get; private set; }
@@ -68,7 +70,7 @@ public sealed partial class Host : IDisposable
         Canvas.Measure(Backend.Width, Backend.Height);
         Canvas.Pointer.Process(_input);
         Steps.RunDragStep();
-        for (_fixedRest += Delta; _fixedRest >= Time.FixedDelta; _fixedRest -= Time.FixedDelta) Steps.RunFixedStep();
+        RunFixedSteps();
         Steps.RunUpdate();
         RunServices();
         Tasks.Run();
@@ -85,7 +87,23 @@ public sealed partial class Host : IDisposable
     {
         if (IsQuitting) return;
         IsQuitting = true;
-        Quitting?.Invoke();
+        if (Quitting == null) return;
+        // One that fails must not keep the others from saving.
+        foreach (var listener in Quitting.GetInvocationList())
+        {
+            try { ((Action)listener)(); }
+            catch (Exception failure) { Log.Failure("quitting", failure); }
+        }
+    }
+
+    void RunFixedSteps()
+    {
+        for (_fixedRest += Delta; _fixedRest >= Time.FixedDelta; _fixedRest -= Time.FixedDelta)
+        {
+            Steps.RunFixedStep();
+            Physics.Step();
+        }
+        Physics.ShowBetween((float)(_fixedRest / Time.FixedDelta));
     }
 
     void Draw()
@@ -107,7 +125,7 @@ public sealed partial class Host : IDisposable
 
     public void Dispose()
     {
-        while (Root.ChildCount > 0) Root[Root.ChildCount - 1].DestroyNow();
+        Root.DestroyNow();
         DisposeServices();
         Backend.Dispose();
     }

@@ -6,6 +6,8 @@ public sealed class TaskHandle : IEnding
     readonly Stack<IEnumerator<Wait>> _steps = new();
     Wait _wait;
     double _until;
+    int _since;
+    bool _stepping;
 
     internal TaskHandle(Component owner, IEnumerator<Wait> steps)
     {
@@ -30,8 +32,6 @@ public sealed class TaskHandle : IEnding
         if (!_stepping) Close();
     }
 
-    bool _stepping;
-
     /// <summary>Runs the next part if its time has come.</summary>
     internal void Step()
     {
@@ -52,6 +52,7 @@ public sealed class TaskHandle : IEnding
                     continue;
                 }
                 _wait = _steps.Peek().Current;
+                _since = Time.Frame;
                 switch (_wait.What)
                 {
                     case Wait.Kind.Steps:
@@ -72,7 +73,7 @@ public sealed class TaskHandle : IEnding
         catch (Exception failure)
         {
             HasEnded = true;
-            Log.Failure($"{Owner.Node.Path} ({Owner.GetType().Name}, task)", failure);
+            Report(failure);
         }
         finally
         {
@@ -83,11 +84,13 @@ public sealed class TaskHandle : IEnding
 
     bool IsDue() => _wait.What switch
     {
+        Wait.Kind.Ending => ((IEnding)_wait.Subject!).HasEnded,
+        // A task started in the middle of a frame has waited for no frame yet.
+        _ when Time.Frame == _since => false,
         // Half a millisecond: ten frames of a tenth are one second, whatever the rounding.
         Wait.Kind.Seconds => Time.SinceStart >= _until - 0.0005,
         Wait.Kind.RealSeconds => Time.RealSinceStart >= _until - 0.0005,
         Wait.Kind.Until => Asked((Func<bool>)_wait.Subject!),
-        Wait.Kind.Ending => ((IEnding)_wait.Subject!).HasEnded,
         Wait.Kind.EndOfFrame => false,
         _ => true,
     };
@@ -97,18 +100,20 @@ public sealed class TaskHandle : IEnding
         try { return condition(); }
         catch (Exception failure)
         {
-            Log.Failure($"{Owner.Node.Path} ({Owner.GetType().Name}, task)", failure);
+            Report(failure);
             Stop();
             return false;
         }
     }
+
+    void Report(Exception failure) => Log.Failure($"{Owner}, task", failure);
 
     void Close()
     {
         while (_steps.Count > 0)
         {
             try { _steps.Pop().Dispose(); }
-            catch (Exception failure) { Log.Failure($"{Owner.Node.Path} ({Owner.GetType().Name}, task)", failure); }
+            catch (Exception failure) { Report(failure); }
         }
     }
 }

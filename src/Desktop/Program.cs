@@ -1,0 +1,14 @@
+using Tarnmere.Engine;
+using Tarnmere.Engine.Backends.Raylib;
+using Tarnmere.Game.App;
+
+var clock = new SystemClock();
+var backend = new RaylibBackend(new WindowOptions("Tarnmere"));
+using var host = new Host(backend, clock, (ulong)clock.Now.Ticks);
+Game.Begin(host);
+while (host.RunFrame())
+{
+    if (args is not ["--screenshot", var path, ..] || host.RealSeconds < 1) continue;
+    backend.SaveScreenshot(path);
+    host.Quit();
+}

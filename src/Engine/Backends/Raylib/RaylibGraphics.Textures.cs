@@ -1,0 +1,116 @@
+using Raylib_cs;
+using Color = Tarnmere.Engine.Drawing.Color;
+
+namespace Tarnmere.Engine.Backends.Raylib;
+
+internal sealed unsafe partial class RaylibGraphics
+{
+    /// <summary>Framebuffers of the textures that can be drawn into, by texture.</summary>
+    readonly Dictionary<uint, uint> _targets = [];
+    readonly HashSet<uint> _withMipmaps = [];
+    readonly uint _source = Rlgl.LoadFramebuffer(), _destination = Rlgl.LoadFramebuffer();
+
+    public bool CanCopy => true;
+
+    public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps)
+    {
+        if (pixels.Length != 0 && pixels.Length != width * height * 4)
+            throw new ArgumentException($"{width} x {height} pixels take {width * height * 4} bytes, not {pixels.Length}.");
+        // A texture without pixels would hold whatever lay in the memory.
+        var blank = pixels.Length == 0 ? new byte[width * height * 4] : null;
+        uint handle;
+        fixed (byte* first = blank ?? pixels) handle = Rlgl.LoadTexture(first, width, height, Format, 1);
+        if (handle == 0) throw new InvalidOperationException($"The graphics card refuses a texture of {width} x {height} pixels.");
+        Rlgl.TextureParameters(handle, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(handle, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MIN_FILTER, mipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
+        if (mipmaps)
+        {
+            _withMipmaps.Add(handle);
+            RenewMipmaps(handle, width, height);
+        }
+        _texture = uint.MaxValue;
+        return new Texture(this, width, height, handle);
+    }
+
+    public Texture CreateTarget(int width, int height)
+    {
+        var plain = Create(width, height, default, mipmaps: false);
+        var frame = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(frame, plain.Handle, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        _targets[plain.Handle] = frame;
+        RestoreTarget();
+        return new Texture(this, width, height, plain.Handle, isTarget: true);
+    }
+
+    public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels)
+    {
+        if (area.Width <= 0 || area.Height <= 0) return;
+        if (pixels.Length != area.Width * area.Height * 4)
+            throw new ArgumentException($"{area.Width} x {area.Height} pixels take {area.Width * area.Height * 4} bytes, not {pixels.Length}.");
+        fixed (byte* first = pixels) Rlgl.UpdateTexture(texture.Handle, area.X, area.Y, area.Width, area.Height, Format, first);
+        if (_withMipmaps.Contains(texture.Handle)) RenewMipmaps(texture.Handle, texture.Width, texture.Height);
+        _texture = uint.MaxValue;
+    }
+
+    public void Copy(Texture from, PixelRect area, Texture to, int x, int y)
+    {
+        Attach(_source, from.Handle);
+        Attach(_destination, to.Handle);
+        Rlgl.BindFramebuffer(Native.ReadFramebuffer, _source);
+        Rlgl.BindFramebuffer(Native.DrawFramebuffer, _destination);
+        Blit(area.X, area.Y, area.X + area.Width, area.Y + area.Height, x, y, x + area.Width, y + area.Height);
+        if (_withMipmaps.Contains(to.Handle)) RenewMipmaps(to.Handle, to.Width, to.Height);
+    }
+
+    public Texture Capture(PixelRect area)
+    {
+        var texture = Create(area.Width, area.Height, default, mipmaps: false);
+        Attach(_destination, texture.Handle);
+        Rlgl.BindFramebuffer(Native.ReadFramebuffer, 0);
+        Rlgl.BindFramebuffer(Native.DrawFramebuffer, _destination);
+        // Upside down: the first row of the window is its foot.
+        var foot = _windowHeight - area.Y - area.Height;
+        Blit(area.X, foot, area.X + area.Width, foot + area.Height, 0, area.Height, area.Width, 0);
+        return texture;
+    }
+
+    void Blit(int left, int top, int right, int bottom, int toLeft, int toTop, int toRight, int toBottom)
+    {
+        SetClip(null);
+        Native.Blit(left, top, right, bottom, toLeft, toTop, toRight, toBottom, Native.ColorBuffer);
+        RestoreTarget();
+    }
+
+    public byte[] Read(Texture texture)
+    {
+        var pixels = new byte[texture.Width * texture.Height * 4];
+        var read = Rlgl.ReadTexturePixels(texture.Handle, texture.Width, texture.Height, Format);
+        if (read == null) throw new InvalidOperationException($"The graphics card does not give back the texture \"{texture.Name}\".");
+        new ReadOnlySpan<byte>(read, pixels.Length).CopyTo(pixels);
+        Raylib_cs.Raylib.MemFree(read);
+        _texture = uint.MaxValue;
+        return pixels;
+    }
+
+    public void Release(Texture texture)
+    {
+        if (_targets.Remove(texture.Handle, out var frame)) Rlgl.UnloadFramebuffer(frame);
+        _withMipmaps.Remove(texture.Handle);
+        Rlgl.UnloadTexture(texture.Handle);
+        _texture = uint.MaxValue;
+    }
+
+    void RenewMipmaps(uint handle, int width, int height)
+    {
+        int levels;
+        Rlgl.GenTextureMipmaps(handle, width, height, Format, &levels);
+        _texture = uint.MaxValue;
+    }
+
+    static void Attach(uint frame, uint texture) =>
+        Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+
+    void RestoreTarget() => Rlgl.EnableFramebuffer(_target == null ? 0 : _targets[_target.Handle]);
+}
