@@ -116,6 +116,29 @@ public class ScrollTests : PointerFixture
         Assert.Equal(40, view.Offset.Y, 2);
     }
 
+    [Fact]
+    public void ABarShowsAndMovesItsView()
+    {
+        var view = Scroll(new Vector2(200, 300), new Vector2(200, 1200));
+        var bar = new Node("bar") { Size = new Vector2(20, 300), Position = new Vector2(200, 0) };
+        bar.Add<ScrollBar>();
+        var thumb = new Node("thumb", bar) { Size = new Vector2(16, 64) };
+        bar.SetParent(Root);
+        Frame();
+        Assert.Equal((75, 112.5f), (thumb.Height, thumb.Position.Y));
+
+        Press(200, 110);
+        MoveTo(200, -3);
+        MoveTo(200, -2.5f);
+        Assert.Equal(450, view.Offset.Y, 2);
+        Release();
+        Click(200, -149);
+        Assert.Equal(0, view.NormalizedPosition.Y, 3);
+        view.Content.Height = 250;
+        Frame();
+        Assert.False(thumb.Active);
+    }
+
     RecyclingList List(Action<RecyclingList> setUp, float height = 300)
     {
         var view = Scroll(new Vector2(320, height), new Vector2(1));
