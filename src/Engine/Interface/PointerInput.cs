@@ -94,8 +94,9 @@ internal sealed class PointerInput
         if (!Handles<IDrag>(_drag)) _drag = null;
         if (!_isDragging && Vector2.Distance(Position, _pressedAt) >= DragDistance) BeginDrag();
         if (!_isDragging || Position == _draggedTo) return;
+        var e = Event() with { Step = Position - _draggedTo };
         _draggedTo = Position;
-        Send<IDrag>(_drag, Event(), static (handler, e) => handler.OnDrag(e));
+        Send<IDrag>(_drag, e, static (handler, e) => handler.OnDrag(e));
     }
 
     void BeginDrag()

@@ -13,17 +13,22 @@ public class ScrollView : Component, IDrag, IWheel
 
     const float WheelStep = 120, WheelPace = 14;
 
-    Node? _content;
+    Node? _content, _held;
     bool _isDragging;
     Vector2 _grabbedAt, _grabbedOffset;
-    Vector2 _lastOffset, _toldOffset;
+    Vector2 _lastOffset, _toldOffset, _settledReach;
     Vector2? _wheelTo;
 
-    /// <summary>What is moved; the first child unless something else is set.</summary>
+    /// <summary>What is moved; the first child unless something else is set. It is held at its start, so that it grows away from there.</summary>
     public Node Content
     {
-        get => _content is { Exists: true } ? _content
-            : Node.ChildCount > 0 ? Node[0] : throw new InvalidOperationException($"{Node.Path} scrolls its first child and has none.");
+        get
+        {
+            var content = _content is { Exists: true } ? _content
+                : Node.ChildCount > 0 ? Node[0] : throw new InvalidOperationException($"{Node.Path} scrolls its first child and has none.");
+            if (content != _held) HoldAtStart(content);
+            return content;
+        }
         set => _content = value;
     }
 
@@ -41,6 +46,9 @@ public class ScrollView : Component, IDrag, IWheel
 
     /// <summary>How fast <see cref="Offset"/> changes, in units a second.</summary>
     public Vector2 Velocity { get; set; }
+
+    /// <summary>Where content stands that is smaller than the view, as fractions from the lower left corner.</summary>
+    public Vector2 Align { get; set; } = new(0, 1);
 
     public bool IsDragging => _isDragging;
 
@@ -98,8 +106,25 @@ public class ScrollView : Component, IDrag, IWheel
         if (_wheelTo is { } aim) _wheelTo = aim with { Y = aim.Y + way };
     }
 
+    /// <summary>
+    /// After all rows and columns have their sizes: content that is smaller than the view, or was until now, stands in its place at once
+    /// and does not swing there.
+    /// </summary>
+    internal void Settle()
+    {
+        if (IsEmpty || Reach == _settledReach) return;
+        var least = Vector2.Min(Reach, _settledReach);
+        _settledReach = Reach;
+        if (_isDragging) return;
+        var (offset, inside) = (Offset, Inside(Offset));
+        Offset = new Vector2(least.X < 0 ? inside.X : offset.X, least.Y < 0 ? inside.Y : offset.Y);
+    }
+
+    protected override void OnEnable() => Host.Canvas.Add(this);
+
     protected override void OnDisable()
     {
+        Host.Canvas.Remove(this);
         _isDragging = false;
         Stop();
     }
@@ -215,13 +240,26 @@ public class ScrollView : Component, IDrag, IWheel
         return inside;
     }
 
-    /// <summary>The nearest offset that shows nothing beyond the ends. Content smaller than the view stands as its pivot says.</summary>
+    /// <summary>The nearest offset that shows nothing beyond the ends.</summary>
     Vector2 Inside(Vector2 offset)
     {
-        var (reach, pivot) = (Reach, Content.Pivot);
+        var reach = Reach;
         return new Vector2(
-            !Horizontal ? offset.X : reach.X >= 0 ? Math.Clamp(offset.X, 0, reach.X) : reach.X * pivot.X,
-            !Vertical ? offset.Y : reach.Y >= 0 ? Math.Clamp(offset.Y, 0, reach.Y) : reach.Y * (1 - pivot.Y));
+            !Horizontal ? offset.X : reach.X >= 0 ? Math.Clamp(offset.X, 0, reach.X) : reach.X * Align.X,
+            !Vertical ? offset.Y : reach.Y >= 0 ? Math.Clamp(offset.Y, 0, reach.Y) : reach.Y * (1 - Align.Y));
+    }
+
+    void HoldAtStart(Node content)
+    {
+        _held = content;
+        var size = content.Size;
+        // Only in the directions in which it scrolls; across them it may grow with the view.
+        var (x, y) = (Horizontal ? 0 : content.Pivot.X, Vertical ? 1 : content.Pivot.Y);
+        content.AnchorMin = new Vector2(Horizontal ? 0 : content.AnchorMin.X, Vertical ? 1 : content.AnchorMin.Y);
+        content.AnchorMax = new Vector2(Horizontal ? 0 : content.AnchorMax.X, Vertical ? 1 : content.AnchorMax.Y);
+        content.Pivot = new Vector2(x, y);
+        content.Size = size;
+        content.AnchoredPosition = new Vector2(Horizontal ? 0 : content.AnchoredPosition.X, Vertical ? 0 : content.AnchoredPosition.Y);
     }
 
     /// <summary>The further the content is pulled, the less it follows; never further than the view is large.</summary>

@@ -9,10 +9,7 @@ public class ScrollTests : PointerFixture
         var view = new ScrollView();
         setUp?.Invoke(view);
         node.Add(view);
-        _ = new Node("content", node)
-        {
-            AnchorMin = new Vector2(0, 1), AnchorMax = new Vector2(0, 1), Pivot = new Vector2(0, 1), AnchoredPosition = Vector2.Zero, Size = content,
-        };
+        _ = new Node("content", node) { Size = content };
         node.SetParent(parent ?? Root, keepPlace: false);
         return view;
     }
@@ -62,6 +59,19 @@ public class ScrollTests : PointerFixture
         Assert.Equal(750, view.Offset.Y, 2);
         view.Content.AnchoredPosition = new Vector2(0, 1000);
         Assert.Equal(0, view.NormalizedPosition.Y, 3);
+    }
+
+    [Fact]
+    public void AListBeginsAtItsTopAndGrowsDownwards()
+    {
+        var view = Scroll(new Vector2(200, 300), new Vector2(200, 50), v => v.Align = new Vector2(0, 0.5f));
+        view.Content.Add(new Column { FitsHeight = true });
+        Frame();
+        Assert.Equal(-150, view.Offset.Y, 1);
+        for (var i = 0; i < 10; i++) _ = new Node("row", view.Content);
+        Frame();
+        Assert.Equal((0, 700), (view.Offset.Y, view.Reach.Y));
+        Assert.Equal(150, view.Content[0].BoundsIn(view.Node).Top, 1);
     }
 
     [Fact]
