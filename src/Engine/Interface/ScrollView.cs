@@ -2,7 +2,8 @@ namespace Tarnmere.Engine.Interface;
 
 /// <summary>
 /// Moves its content inside the rectangle of the content's parent: with the finger, the wheel, by its own momentum or by a tween
-/// of <see cref="Offset"/>. A <see cref="ClipArea"/> on that parent cuts the content off. Scroll views may lie in each other; a drag goes to the one that can follow its direction.
+/// of <see cref="Offset"/>. A <see cref="ClipArea"/> on that parent cuts the content off. Scroll views may lie in each other; a drag goes
+/// to the one that can follow its direction.
 /// </summary>
 public class ScrollView : Component, IDrag, IWheel
 {
@@ -204,6 +205,8 @@ public class ScrollView : Component, IDrag, IWheel
 
     void Glide(Vector2 offset, float seconds)
     {
+        // Somebody else moves it; momentum would pull against that.
+        if (Vector2.DistanceSquared(offset, _lastOffset) > Nothing * Nothing) Velocity = default;
         var inside = Inside(offset);
         if (Velocity == default && Vector2.DistanceSquared(offset, inside) < Nothing * Nothing) return;
         var velocity = Velocity;

@@ -176,6 +176,7 @@ public class ScrollTests : PointerFixture
             cell.Name = $"{index}";
         });
         Assert.InRange(made, 18, 27);
+        Assert.Equal(made, bound.Count);
         Assert.Equal(50_000, list.Scroll.Content.Height);
 
         // A fling over many rows, then back by one.
