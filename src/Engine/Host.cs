@@ -125,8 +125,10 @@ public sealed partial class Host : IDisposable
 
     public void Dispose()
     {
+        if (!Root.Exists) return;
         Root.DestroyNow();
         DisposeServices();
         Backend.Dispose();
+        if (CurrentHolder.HasValue && Current == this) CurrentHolder.Forget();
     }
 }

@@ -79,6 +79,7 @@ public class HostTests : EngineFixture
         Assert.False(node.Exists);
         Assert.False(Root.Exists);
         Assert.Equal(0, Root.ChildCount);
+        Assert.False(Host.IsRunning);
     }
 
     sealed class Reborn : Component

@@ -69,6 +69,22 @@ public class TweenTests : EngineFixture
     }
 
     [Fact]
+    public void LooksChangeWithoutTouchingEachOther()
+    {
+        var image = _node.Add(new Image { Color = new Color(1, 0, 0, 0.5f) });
+        image.ColorTo(new Color(0, 1, 0, 0), 0.2f).Ease(Ease.Linear);
+        image.FillTo(0, 0.2f).Ease(Ease.Linear);
+        Run(0.1);
+        Assert.Equal(new Color(0.5f, 0.5f, 0, 0.25f), image.Color);
+        Assert.Equal(0.5f, image.Fill, 3);
+        image.KillTweens();
+        image.FadeTo(1, 0.1f);
+        Run(0.2);
+        Assert.Equal(new Color(0.5f, 0.5f, 0, 1), image.Color);
+        Assert.Equal(0.5f, image.Fill, 3);
+    }
+
+    [Fact]
     public void APathHasOneSpeedAndASmoothOneLeadsThroughItsPoints()
     {
         Vector2[] corner = [new(30, 0), new(30, 10)];
