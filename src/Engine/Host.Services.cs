@@ -1,4 +1,6 @@
 using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Text;
 using Tarnmere.Engine.Tweens;
 
 namespace Tarnmere.Engine;
@@ -10,9 +12,17 @@ public sealed partial class Host
 
     public AssetStore Assets { get; private set; } = null!;
 
+    /// <summary>Puts one scene in the place of another.</summary>
+    public SceneLoader Scenes { get; private set; } = null!;
+
+    /// <summary>Language, texts by key and fonts.</summary>
+    public Texts Texts { get; private set; } = null!;
+
     void CreateServices()
     {
         Assets = new AssetStore(this);
+        Scenes = new SceneLoader(this);
+        Texts = new Texts(this);
         Tweens = new TweenRunner(this);
     }
 
@@ -20,7 +30,12 @@ public sealed partial class Host
     void RunServices()
     {
         Backend.Sound.Update();
+        Assets.Update();
     }
 
-    void DisposeServices() { }
+    void DisposeServices()
+    {
+        Texts.Dispose();
+        Assets.Close();
+    }
 }

@@ -1,0 +1,9 @@
+namespace Tarnmere.ContentBuilder.Checks;
+
+/// <summary>All checks, in the order in which they run.</summary>
+internal static class ContentChecks
+{
+    public static readonly IReadOnlyList<IContentCheck> All =
+    [
+    ];
+}
