@@ -100,9 +100,7 @@ public class HostTests : EngineFixture
             node.MoveXTo(100, 1000);
         }
         Run(0.5);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Run(0.5);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated(() => Run(0.5)));
 
         static IEnumerator<Wait> Waiting()
         {

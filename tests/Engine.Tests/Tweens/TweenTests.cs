@@ -208,9 +208,7 @@ public class TweenTests : EngineFixture
                 .Append(node.TurnBy(360, 0.1f).Ease(Ease.Linear)).Loop();
         }
         Run(1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 120; i++) Host.Tweens.Run(1 / 60f, 1 / 60f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated(() => Run(2)));
     }
 
     sealed class Behaviour : Component;
