@@ -61,8 +61,8 @@ public class HostTests : EngineFixture
     public void EverybodyHearsOnceThatTheProgramEnds()
     {
         var saved = 0;
-        Host.Quitting += () => throw new IOException("disk full");
-        Host.Quitting += () => saved++;
+        Host.Quitting.Listen(() => throw new IOException("disk full"));
+        Host.Quitting.Listen(() => saved++);
         Backend.IsClosed = true;
         Assert.False(Host.RunFrame());
         Host.Quit();
