@@ -39,7 +39,11 @@ public sealed class Fonts
     internal Typeface? Load(string language, FontWeight weight)
     {
         var address = AddressOf(language, weight);
-        return _host.Assets.Has(address) ? _host.Assets.Load<Typeface>(address) : null;
+        if (!_host.Assets.Has(address) || _host.Assets.Load<Typeface>(address) is not { } face) return null;
+        if (!face.TryOpen()) return null;
+        if (language == Default.Language) return face;
+        // Most languages share the file of the default font: one that is open already serves them all.
+        return Default.Face(weight) is { } usual && usual.IsSameFile(face) ? usual : face;
     }
 
     internal void Release(string language, FontWeight weight) => _host.Assets.Release(AddressOf(language, weight));

@@ -20,6 +20,19 @@ public partial class Label
     int _framesAtScale;
     Vector2 _lastPlace;
 
+    protected internal override Rect? DrawnArea
+    {
+        get
+        {
+            Arrange();
+            if (_layout.Lines.Count == 0) return new Rect(Vector2.Zero, Vector2.Zero);
+            // Tall letters, their outline and its foot reach over the line.
+            var edge = OutlineWidth + _layout.Size * 0.4f + (ShadowColor.A > 0 ? Math.Max(Math.Abs(ShadowOffset.X), Math.Abs(ShadowOffset.Y)) : 0);
+            float left = LeftOf(_layout.Width), foot = Baseline(_layout.Lines.Count - 1).Y, top = Baseline(0).Y + _layout.Size;
+            return Rect.FromEdges(left, foot, left + _layout.Width, top).Grow(edge);
+        }
+    }
+
     protected internal override void OnDraw(Painter painter)
     {
         if (Color.A <= 0 || _length == 0 && _key == null) return;
@@ -31,7 +44,7 @@ public partial class Label
         var look = LookAt(scale);
         if (!_isPainted || look != _look) Paint(look);
 
-        var color = (look.IsPlain ? Color : Color.White.WithAlpha(Color.A)).Premultiplied(painter.Opacity);
+        var color = painter.Ink(look.IsPlain ? Color : Color.White.WithAlpha(Color.A));
         var isUpright = toPixels is { M12: 0, M21: 0, M11: > 0, M22: < 0 };
         var isExact = isUpright && Math.Abs(toPixels.M11 / scale - 1) < 0.004f && Math.Abs(toPixels.M22 / scale + 1) < 0.004f;
         var step = toPixels.Translation - _lastPlace;

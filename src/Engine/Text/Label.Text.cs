@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tarnmere.Engine.References;
 
 namespace Tarnmere.Engine.Text;
 
@@ -23,12 +24,17 @@ public partial class Label
         }
         set
         {
+            value = Prepare(value);
             SetText(value);
             _text = value;
         }
     }
 
+    /// <summary>What a text becomes before it is shown, be it set or found by key. Derived labels replace their tokens here.</summary>
+    protected virtual string Prepare(string text) => text;
+
     /// <summary>The key of the text in the table of <see cref="Texts"/>. An unknown key leaves the text as it is.</summary>
+    [TextKey]
     public string? Key
     {
         get => _key;

@@ -56,7 +56,7 @@ internal sealed class Shaper : IDisposable
             if (c is '\n' or '\u2028' or LineRules.ZeroWidthSpace or LineRules.Object || LineRules.IsWrittenBreak(text, i))
             {
                 Flush(text, face, into);
-                into.Add(new TextGlyph(null, 0, i, 0, 0, 0, _starts[i], c != LineRules.Object));
+                into.Add(new TextGlyph(null, 0, i, c == LineRules.Object ? PictureLabel.PictureSize : 0, 0, 0, _starts[i], c != LineRules.Object));
                 if (c == '\\') i++;
                 continue;
             }
