@@ -1,4 +1,6 @@
 using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Storage;
 using Tarnmere.Engine.Text;
 using Tarnmere.Engine.Tweens;
 
@@ -11,14 +13,24 @@ public sealed partial class Host
 
     public AssetStore Assets { get; private set; } = null!;
 
+    /// <summary>Puts one scene in the place of another.</summary>
+    public SceneLoader Scenes { get; private set; } = null!;
+
     /// <summary>Language, texts by key and fonts.</summary>
     public Texts Texts { get; private set; } = null!;
+
+    /// <summary>The player's progress. Kept in memory only, unless whoever starts the engine gives a folder.</summary>
+    public SaveFolder Saves { get; init; } = new(new MemoryDisk());
+
+    /// <summary>Settings and marks by key.</summary>
+    public Preferences Preferences => field ??= new Preferences(Saves);
 
     void CreateServices()
     {
         Assets = new AssetStore(this);
-        Tweens = new TweenRunner(this);
+        Scenes = new SceneLoader(this);
         Texts = new Texts(this);
+        Tweens = new TweenRunner(this);
     }
 
     /// <summary>Services that move on once per frame: sound, finished loads.</summary>
@@ -26,11 +38,13 @@ public sealed partial class Host
     {
         Backend.Sound.Update();
         Assets.Update();
+        Saves.Update();
     }
 
     void DisposeServices()
     {
         Texts.Dispose();
         Assets.Close();
+        Saves.Dispose();
     }
 }

@@ -1,4 +1,8 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Particles;
+using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Engine.Tweens;
 
 namespace Tarnmere.Engine.Assets;
 
@@ -12,6 +16,10 @@ public static class AssetLoaders
         new SpriteSetLoader(),
         new TextLoader(),
         new TypefaceLoader(),
+        new CurveLoader(),
+        new RigLoader(),
+        new ParticleLoader(),
+        new LayoutLoader(),
     ];
 
     static readonly Dictionary<string, IAssetLoader> ByKind = All.ToDictionary(l => l.Kind);
