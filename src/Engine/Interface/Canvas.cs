@@ -15,6 +15,7 @@ public sealed class Canvas
 
     readonly DrawOrder _order;
     readonly List<ChildLayout> _layouts = [];
+    readonly List<ScrollView> _scrolls = [];
     readonly List<CameraView> _views = [];
 
     internal Canvas(Host host)
@@ -82,6 +83,8 @@ public sealed class Canvas
 
     internal void Add(ChildLayout layout) => _layouts.Add(layout);
     internal void Remove(ChildLayout layout) => _layouts.Remove(layout);
+    internal void Add(ScrollView scroll) => _scrolls.Add(scroll);
+    internal void Remove(ScrollView scroll) => _scrolls.Remove(scroll);
     internal void Add(CameraView view) => _views.Add(view);
     internal void Remove(CameraView view) => _views.Remove(view);
 
@@ -93,8 +96,14 @@ public sealed class Canvas
         return false;
     }
 
-    /// <summary>Lets rows, columns and grids place their children.</summary>
+    /// <summary>Lets rows, columns and grids place their children, and scroll views their content.</summary>
     internal void Layout()
+    {
+        PlaceChildren();
+        for (var i = 0; i < _scrolls.Count; i++) _scrolls[i].Settle();
+    }
+
+    void PlaceChildren()
     {
         // Backwards, since a node is switched on before those below it. A size that comes from above needs another round.
         for (var round = 0; round < MostLayoutRounds; round++)
