@@ -68,7 +68,7 @@ internal sealed class PageWriter(string name, OutputFolder output)
     void WritePage(string title, Page page, IReadOnlyList<Placed> placed)
     {
         var bytes = PageFile.Pack(page);
-        var file = output.Write(bytes, "page");
+        var file = output.Write(bytes);
         _entries.Add(new CatalogEntry(file, "page", file, bytes.Length, $"{page.Width} {page.Height} {title}"));
         foreach (var (address, picture, x, y) in placed)
         {
