@@ -40,10 +40,11 @@ public sealed class Fonts
     {
         var address = AddressOf(language, weight);
         if (!_host.Assets.Has(address) || _host.Assets.Load<Typeface>(address) is not { } face) return null;
-        if (!face.TryOpen()) return null;
-        if (language == Default.Language) return face;
         // Most languages share the file of the default font: one that is open already serves them all.
-        return Default.Face(weight) is { } usual && usual.IsSameFile(face) ? usual : face;
+        if (language != Default.Language && Default.Face(weight) is { } usual && usual.IsSameFile(face)) return usual;
+        if (face.TryOpen()) return face;
+        _host.Assets.Release(address);
+        return null;
     }
 
     internal void Release(string language, FontWeight weight) => _host.Assets.Release(AddressOf(language, weight));

@@ -4,8 +4,20 @@ namespace Tarnmere.Engine.Tests.Text;
 
 public class TextsTests : EngineFixture
 {
-    public TextsTests() => Host.Texts.Table = new TextTable()
-        .Add("KEY\tEnglish\tGerman\tKorean\nHello\tHello\tHallo\t안녕\nCost\t{0} of {1}\t{1}, davon {0}\t\n");
+    public TextsTests() => Host.Texts.Table = new Table();
+
+    sealed class Table : ITextTable
+    {
+        public string? Find(string key, string language) => (key, language) switch
+        {
+            ("Hello", "English") => "Hello",
+            ("Hello", "German") => "Hallo",
+            ("Hello", "Korean") => "안녕",
+            ("Cost", "English") => "{0} of {1}",
+            ("Cost", "German") => "{1}, davon {0}",
+            _ => null,
+        };
+    }
 
     [Theory]
     [InlineData("{0} of {1}", "3", "7", "3 of 7")]
