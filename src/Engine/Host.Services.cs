@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
 using Tarnmere.Engine.Tweens;
 
@@ -11,14 +12,18 @@ public sealed partial class Host
 
     public AssetStore Assets { get; private set; } = null!;
 
+    /// <summary>Puts one scene in the place of another.</summary>
+    public SceneLoader Scenes { get; private set; } = null!;
+
     /// <summary>Language, texts by key and fonts.</summary>
     public Texts Texts { get; private set; } = null!;
 
     void CreateServices()
     {
         Assets = new AssetStore(this);
-        Tweens = new TweenRunner(this);
+        Scenes = new SceneLoader(this);
         Texts = new Texts(this);
+        Tweens = new TweenRunner(this);
     }
 
     /// <summary>Services that move on once per frame: sound, finished loads.</summary>

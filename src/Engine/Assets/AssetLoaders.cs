@@ -1,4 +1,7 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Engine.Tweens;
 
 namespace Tarnmere.Engine.Assets;
 
@@ -12,6 +15,9 @@ public static class AssetLoaders
         new SpriteSetLoader(),
         new TextLoader(),
         new TypefaceLoader(),
+        new CurveLoader(),
+        new RigLoader(),
+        new LayoutLoader(),
     ];
 
     static readonly Dictionary<string, IAssetLoader> ByKind = All.ToDictionary(l => l.Kind);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tarnmere.Engine.References;
 
 namespace Tarnmere.Engine.Text;
 
@@ -33,6 +34,7 @@ public partial class Label
     protected virtual string Prepare(string text) => text;
 
     /// <summary>The key of the text in the table of <see cref="Texts"/>. An unknown key leaves the text as it is.</summary>
+    [TextKey]
     public string? Key
     {
         get => _key;
