@@ -33,6 +33,24 @@ internal sealed class OutputFolder
         return file.Exists && file.Length == length;
     }
 
+    /// <summary>Takes a file over from another folder of built content.</summary>
+    public void CopyFrom(OutputFolder other, string name)
+    {
+        if (!File.Exists(Path.Combine(_path, name))) WriteWhole(Path.Combine(_path, name), File.ReadAllBytes(Path.Combine(other._path, name)));
+    }
+
+    /// <summary>Whether there is a catalog with all its files.</summary>
+    public bool IsWhole
+    {
+        get
+        {
+            var catalog = Path.Combine(_path, Catalog.FileName);
+            if (!File.Exists(catalog)) return false;
+            var files = new DirectoryInfo(_path).EnumerateFiles().ToDictionary(f => f.Name, f => f.Length);
+            return Catalog.Parse(File.ReadAllText(catalog)).Entries.All(e => files.TryGetValue(e.File, out var length) && length == e.Bytes);
+        }
+    }
+
     public void WriteCatalog(Catalog catalog) =>
         WriteWhole(Path.Combine(_path, Catalog.FileName), catalog.ToString());
 

@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
 using Tarnmere.Engine.Tweens;
@@ -17,6 +18,7 @@ public static class AssetLoaders
         new TypefaceLoader(),
         new CurveLoader(),
         new RigLoader(),
+        new ParticleLoader(),
         new LayoutLoader(),
     ];
 

@@ -17,8 +17,11 @@ public sealed class ParticleLoader : IAssetLoader
         return statements;
     }
 
+    public IReadOnlyList<string> Needs(object read, AssetSource source) =>
+        [.. from statement in (List<Statement>)read where statement.Words is ["picture", _] select statement.Words[1]];
+
     public object Finish(object read, AssetSource source, Host host) =>
-        ParticleReader.Read(source.Address, (List<Statement>)read, host.Assets.Load<Sprite>);
+        ParticleReader.Read(source.Address, (List<Statement>)read, host.Assets.Loaded<Sprite>);
 
     public void Unload(object asset) { }
 }

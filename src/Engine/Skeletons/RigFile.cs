@@ -8,6 +8,8 @@ internal sealed class RigFile
     /// <summary>Where templates lie that are named without a folder.</summary>
     public const string Templates = "Assets/AddressableAsset/Common/Rigs/";
 
+    const int DeepestTemplate = 8;
+
     RigFile(string name, IReadOnlyList<Statement> statements) => (Name, Statements) = (name, statements);
 
     public string Name { get; }
@@ -31,8 +33,25 @@ internal sealed class RigFile
         };
     }
 
-    /// <summary>The same with the statements of its template before its own, which therefore have the last word.</summary>
-    public RigFile On(RigFile template) => new(Name, [.. template.Statements, .. Statements]) { TemplateLine = TemplateLine };
+    /// <summary>
+    /// The same with the statements of its templates before its own, which therefore have the last word.
+    /// <paramref name="find"/> gives the rig at an address, or null.
+    /// </summary>
+    public RigFile Complete(Func<string, RigFile?> find)
+    {
+        var file = this;
+        for (var depth = 0; file.Template != null; depth++)
+        {
+            if (depth == DeepestTemplate) throw new ContentFault(TemplateLine, $"{Template} stands on itself.");
+            var template = find(file.Template) ?? throw new ContentFault(TemplateLine, $"There is no template {file.Template}.");
+            file = file.On(template);
+        }
+        return file;
+    }
+
+    /// <summary>This file after one template, which may stand on another.</summary>
+    public RigFile On(RigFile template) =>
+        new(Name, [.. template.Statements, .. Statements]) { Template = template.Template, TemplateLine = TemplateLine };
 
     /// <summary>Addresses of the pictures that the rig shows; a later one of the same name takes the place of an earlier one.</summary>
     public IEnumerable<string> Pictures =>

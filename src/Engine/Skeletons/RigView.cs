@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Interface;
+using Tarnmere.Engine.References;
 
 namespace Tarnmere.Engine.Skeletons;
 
@@ -47,6 +48,7 @@ public sealed partial class RigView : Graphic
     }
 
     /// <summary>The animation that plays on track 0, looping, as soon as there is a rig; empty for none.</summary>
+    [AnimationOf(nameof(Rig))]
     public string Animation
     {
         get => _animation;
@@ -58,6 +60,7 @@ public sealed partial class RigView : Graphic
     }
 
     /// <summary>Name of the pictures to wear; empty for those of the set-up pose.</summary>
+    [SkinOf(nameof(Rig))]
     public string Skin
     {
         get => _skin;

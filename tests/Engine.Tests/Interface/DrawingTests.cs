@@ -179,8 +179,6 @@ public class DrawingTests : DrawingFixture
         Drawn.IsKept = false;
         for (var i = 0; i < 50; i++) Frame();
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, EngineFixture.Allocated(() => { for (var i = 0; i < 100; i++) Frame(); }));
     }
 }

@@ -85,6 +85,7 @@ public class TemplateTests : LayoutFixture
     [InlineData("""picture="photo" """, 160, 170, 80, 60)]
     [InlineData("""picture="photo" width="160" """, 120, 140, 160, 120)]
     [InlineData("""picture="panel" width="160" """, 120, 175, 160, 50)]
+    [InlineData("""picture="panel" """, 0, 0, 400, 400)]
     public void PlacesAreGivenTheWayThatIsEasiest(string attributes, float left, float bottom, float width, float height)
     {
         Picture("Assets/AddressableAsset/Common/Kit/photo.png", 80, 60);

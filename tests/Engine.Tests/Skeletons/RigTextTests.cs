@@ -28,7 +28,7 @@ public class RigTextTests
         Assert.Equal("Assets/AddressableAsset/Common/Rigs/Fish", file.Template);
         var graphics = new RecordingGraphics();
 
-        var rig = new RigCompiler(file.On(template), address => address == "a/fish" ? graphics.Sprite(400, 80) : null).Compile();
+        var rig = new RigCompiler(file.Complete(_ => template), address => address == "a/fish" ? graphics.Sprite(400, 80) : null).Compile();
 
         Assert.Equal(new Vector2(200, 80), rig.Size);
         Assert.Equal(1, rig.LengthOf("idle"));
@@ -78,7 +78,7 @@ public class RigTextTests
     public void AMistakeThatComesOutInTheTemplateNamesBoth()
     {
         var template = RigFile.Parse("Fish", "number speed 1\nanimation idle 2/speed");
-        var file = RigFile.Parse("1001", "# a fish\ntemplate Fish\nspeed 0").On(template);
+        var file = RigFile.Parse("1001", "# a fish\ntemplate Fish\nspeed 0").Complete(_ => template);
         var fault = Assert.Throws<ContentFault>(() => new RigCompiler(file, static _ => null).Compile());
         Assert.Equal(2, fault.Line);
         Assert.Contains("(Fish, line 2)", fault.Message);

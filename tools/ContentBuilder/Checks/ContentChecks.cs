@@ -5,5 +5,8 @@ internal static class ContentChecks
 {
     public static readonly IReadOnlyList<IContentCheck> All =
     [
+        new RigCheck(),
+        new LayoutCheck(),
+        new TableCheck(),
     ];
 }

@@ -3,7 +3,7 @@ using Tarnmere.Engine.Skeletons;
 
 namespace Tarnmere.ContentBuilder.Checks;
 
-/// <summary>Puts every rig together with its template, which a single file does not show.</summary>
+/// <summary>Puts every rig together with its templates, which a single file does not show.</summary>
 internal sealed class RigCheck : IContentCheck
 {
     public void Run(ContentView content)
@@ -19,12 +19,7 @@ internal sealed class RigCheck : IContentCheck
     public static RigData? Make(ContentItem rig, ContentView content)
     {
         if (rig.Read is not RigFile file) return null;
-        if (file.Template != null)
-        {
-            if (!content.Items.TryGetValue(file.Template, out var template) || template.Read is not RigFile below)
-                throw new ContentFault(file.TemplateLine, $"There is no template {file.Template}.");
-            file = file.On(below);
-        }
+        file = file.Complete(address => content.Items.GetValueOrDefault(address)?.Read as RigFile);
         return new RigCompiler(file, static _ => null).Compile();
     }
 }

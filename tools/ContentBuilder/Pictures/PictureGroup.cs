@@ -9,7 +9,7 @@ namespace Tarnmere.ContentBuilder.Pictures;
 internal sealed class PictureGroup(string name, IReadOnlyList<PictureSource> pictures)
 {
     /// <summary>Raise it when unchanged sources come out differently.</summary>
-    const int Version = 1;
+    const int Version = 2;
 
     const int LargestPage = 2048;
 

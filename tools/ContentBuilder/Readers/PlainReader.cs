@@ -7,7 +7,6 @@ internal sealed class PlainReader : ISourceReader
 {
     static readonly Dictionary<string, string> KindOfEnding = new()
     {
-        [".xml"] = "layout",
         [".rig"] = "rig",
         [".particles"] = "particles",
         [".curve"] = "curve",
