@@ -45,7 +45,7 @@ internal sealed class Planner
         foreach (var child in element.Children)
             if (child.IsComponent) TakeSettings(node, child);
 
-        if (element.Get("name") is { } bound) Bind(bound, node, above, element.Place);
+        if (element.Find("name") is { } bound) Bind(bound.Value, node, above, bound.Place);
 
         var depth = above.Count;
         above.AddRange(node.Components);
