@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Interface;
 using Tarnmere.Engine.Layouts.Plans;
 
 namespace Tarnmere.Engine.Layouts;
@@ -44,6 +45,10 @@ internal sealed class Planner
         foreach (var attribute in element.Attributes) Try(attribute.Place, () => Take(node, attribute));
         foreach (var child in element.Children)
             if (child.IsComponent) TakeSettings(node, child);
+
+        // A text has no size of its own: it is the box that decides how large and where the letters stand.
+        if (node.Placement.LacksSize && node.Components.Exists(static c => c.Type.IsAssignableTo(typeof(ISized))))
+            Report(element.Place, "A text that has a place needs width and height too.");
 
         if (element.Find("name") is { } bound) Bind(bound.Value, node, above, bound.Place);
 
