@@ -82,16 +82,18 @@ public class LabelDrawingTests : EngineFixture
         Count(60);
         Count(60);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Count(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, EngineFixture.Allocated(() => { Count(60); }));
 
         void Count(int seconds)
         {
             for (; seconds > 0; seconds--)
             {
                 countdown.SetTime(seconds);
-                for (var i = 0; i < labels.Count; i++) labels[i].OnDraw(painter);
+                for (var i = 0; i < labels.Count; i++)
+                {
+                    labels[i].OnPrepare(painter.Transform);
+                    labels[i].OnDraw(painter);
+                }
             }
         }
     }
