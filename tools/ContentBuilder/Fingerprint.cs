@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using Tarnmere.Engine;
+using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.ContentBuilder;
 

@@ -59,7 +59,7 @@ internal sealed class Stage(Host host, Layouts layouts, Options options)
                 return node;
             case RigData rig:
                 node.Size = rig.Size;
-                node.Add(new RigView { Rig = rig, Animation = options?.Animation ?? rig.Animations.FirstOrDefault()?.Name ?? "" });
+                node.Add(new RigView { Rig = rig, Fits = true, Animation = options?.Animation ?? rig.Animations.FirstOrDefault()?.Name ?? "" });
                 return node;
             default:
                 return null;

@@ -1,7 +1,8 @@
 namespace Tarnmere.Engine.Interface;
 
 /// <summary>
-/// A picture in its node's rectangle. A picture with margins keeps them when it is stretched. Without a picture it is a plain area of its colour.
+/// A picture in its node's rectangle. A picture with margins keeps them when it is stretched. Without a picture it is a plain area of its
+/// colour; nobody has chosen plain white, so that is an icon which has not come yet, and nothing is drawn.
 /// </summary>
 public class Image : Graphic
 {
@@ -33,7 +34,7 @@ public class Image : Graphic
     {
         var area = Node.Rect;
         var fill = FillKind == FillKind.None ? 1 : Math.Clamp(Fill, 0, 1);
-        if (fill == 0) return;
+        if (fill == 0 || Picture == null && Color == Color.White) return;
         var ink = painter.Ink(Color);
         if (Picture != null && KeepsProportions) area = Fit(area, Picture.Size);
         var (texture, uv) = Picture == null ? (painter.White, new Vector4(0.5f)) : (Picture.Texture, Picture.Uv);

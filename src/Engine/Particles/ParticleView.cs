@@ -207,6 +207,6 @@ public sealed class ParticleView : Graphic
         var up = new Vector2(-across.Y, across.X) * half.Y;
         across *= half.X;
         painter.Quad(sprite.Texture, place - across + up, place + across + up, place + across - up, place - across - up, sprite.Uv,
-            (color * Color).Premultiplied(painter.Opacity * data.Fades.At(part)));
+            painter.Ink(color * Color * new Color(1, 1, 1, data.Fades.At(part))));
     }
 }

@@ -6,7 +6,7 @@ public sealed class BoneFollower : Component
     const float DegreesPerRadian = 180 / MathF.PI;
 
     RigView? _view;
-    bool _isListed;
+    bool _isListed, _isLost;
 
     /// <summary>The rig to follow; without one, the nearest above the node.</summary>
     public RigView? View
@@ -49,7 +49,13 @@ public sealed class BoneFollower : Component
     /// <summary>Called by the view whenever its bones have moved.</summary>
     internal void Follow()
     {
-        if (Node.Parent is not { } parent || !_view!.Exists || !_view.TryPlace(Bone, out var bone)) return;
+        if (Node.Parent is not { } parent || !_view!.Exists || _view.Rig == null) return;
+        if (!_view.TryPlace(Bone, out var bone))
+        {
+            if (!_isLost) Log.Error($"{Node.Path}: the rig {_view.Rig} has no bone \"{Bone}\".");
+            _isLost = true;
+            return;
+        }
         // A parent without extent has no place for anything.
         if (!Matrix3x2.Invert(parent.World, out var toParent)) return;
         var place = bone * _view.Node.World * toParent;

@@ -37,26 +37,27 @@ internal sealed partial class RigCompiler
 
         // Skins and animations count from the finished bones and slots, so they wait for the last of them.
         var blocks = new List<(Statement Head, List<Statement> Lines)>();
-        var takesLines = false;
+        (Statement Head, List<Statement> Lines) block = default;
         foreach (var line in _file.Statements)
         {
             if (line.IsIndented)
             {
-                if (!takesLines) throw Words(line).Fault("Only the lines of a skin or an animation are indented.");
-                blocks[^1].Lines.Add(line);
+                if (block.Lines == null) throw Words(line).Fault("Only the lines of a skin or an animation are indented.");
+                block.Lines.Add(line);
                 continue;
             }
             var words = Words(line);
-            var statement = words.Word("A statement");
-            takesLines = statement is "skin" or "animation";
-            switch (statement)
+            block = default;
+            switch (words.Word("A statement"))
             {
                 case "bone": ReadBone(words); break;
                 case "slot": ReadSlot(words); break;
                 case "skin" or "animation":
-                    // One of the same name takes its place.
-                    blocks.RemoveAll(b => b.Head.Words.Take(2).SequenceEqual(line.Words.Take(2)));
-                    blocks.Add((line, []));
+                    block = (line, []);
+                    // One of the same name takes the place of the earlier one.
+                    var known = blocks.FindIndex(b => b.Head.Words.Take(2).SequenceEqual(line.Words.Take(2)));
+                    if (known < 0) blocks.Add(block);
+                    else blocks[known] = block;
                     break;
                 case "origin":
                     origin = words.Pair("The origin");

@@ -2,12 +2,15 @@ namespace Tarnmere.Engine.Skeletons;
 
 public sealed partial class RigView
 {
-    const float RadiansPerDegree = MathF.PI / 180;
-
     readonly List<BoneFollower> _followers = [];
 
     internal void Add(BoneFollower follower) => _followers.Add(follower);
     internal void Remove(BoneFollower follower) => _followers.Remove(follower);
+
+    void MoveFollowers()
+    {
+        for (var i = 0; i < _followers.Count; i++) _followers[i].Follow();
+    }
 
     /// <summary>The upright rectangle around all visible pictures, in the node's own space; bending is left out.</summary>
     public Rect Bounds
@@ -20,7 +23,7 @@ public sealed partial class RigView
             for (var i = 0; i < _rig!.Slots.Length; i++)
             {
                 if (PictureOf(i) is not { } sprite || pose.Slot(i)[(int)SlotChannel.Opacity] <= 0) continue;
-                var area = _rig.Slots[i].Area(sprite).Transform(SlotPlace(i));
+                var area = _rig.Slots[i].Area(sprite).Transform(SlotPlace(i) * RigPlace);
                 bounds = bounds?.Union(area) ?? area;
             }
             return bounds ?? default;
@@ -34,7 +37,7 @@ public sealed partial class RigView
         if (_pose == null) return false;
         var i = _rig!.BoneIndex(bone);
         if (i < 0) return false;
-        place = Pose.Places[i] * Offset;
+        place = Pose.Places[i] * RigPlace;
         return true;
     }
 
@@ -53,9 +56,20 @@ public sealed partial class RigView
         }
     }
 
-    Matrix3x2 Offset => Matrix3x2.CreateTranslation((_rig!.Origin - Node.Pivot) * _rig.Size);
+    /// <summary>From the rig to the node.</summary>
+    Matrix3x2 RigPlace
+    {
+        get
+        {
+            if (!Fits) return Matrix3x2.Identity;
+            var (area, size) = (Node.Rect, _rig!.Size);
+            var scale = Math.Min(area.Width / size.X, area.Height / size.Y);
+            var corner = area.Center + (_rig.Origin - new Vector2(0.5f)) * size * scale;
+            return new Matrix3x2(scale, 0, 0, scale, corner.X, corner.Y);
+        }
+    }
 
-    Matrix3x2 SlotPlace(int slot) => _rig!.Slots[slot].Place * _pose!.Places[_rig.Slots[slot].Bone] * Offset;
+    Matrix3x2 SlotPlace(int slot) => _rig!.Slots[slot].Place * _pose!.Places[_rig.Slots[slot].Bone];
 
     Sprite? PictureOf(int slot)
     {
@@ -71,16 +85,17 @@ public sealed partial class RigView
         if (_pose == null) return;
         var pose = Pose;
         var (space, blend) = (painter.Transform, painter.Blend);
+        var rigSpace = RigPlace * space;
         foreach (var i in pose.DrawOrder)
         {
             var values = pose.Slot(i);
             if (values[(int)SlotChannel.Opacity] <= 0 || PictureOf(i) is not { } sprite) continue;
             var slot = _rig!.Slots[i];
             var color = new Color(values[0], values[1], values[2], values[3]) * Color;
-            painter.Transform = SlotPlace(i) * space;
+            painter.Transform = SlotPlace(i) * rigSpace;
             painter.Blend = slot.Blend == Blend.Normal ? blend : slot.Blend;
             if (slot.Bend == null) painter.Sprite(sprite, slot.Area(sprite), color);
-            else slot.Bend.Draw(painter, sprite, slot.Area(sprite), values, _beats[i], color.Premultiplied(painter.Opacity));
+            else slot.Bend.Draw(painter, sprite, slot.Area(sprite), values, _beats[i], painter.Ink(color));
         }
         (painter.Transform, painter.Blend) = (space, blend);
     }

@@ -5,8 +5,7 @@ namespace Tarnmere.Engine.Skeletons;
 
 /// <summary>
 /// Shows a rig and plays its animations on tracks 0 to 30: a higher track goes over the lower ones, but only with what
-/// its animation sets. The point of the rig's size that answers to the node's pivot lies on the pivot; a negative scale
-/// of the node turns the rig round.
+/// its animation sets. The rig's zero lies on the node's pivot; a negative scale of the node turns the rig round.
 /// </summary>
 /// <example><code>
 /// view.Play("open");
@@ -71,6 +70,12 @@ public sealed partial class RigView : Graphic
             if (_rig != null && value != "" && _skinNumber < 0) Log.Error($"{Place}: the rig {_rig} has no skin \"{value}\".");
         }
     }
+
+    /// <summary>
+    /// Scales the rig so that all of its size lies in the node's rectangle, wherever its zero is: for frames that show
+    /// large and small fish, things that stand and things that float.
+    /// </summary>
+    public bool Fits { get; set; }
 
     /// <summary>Speed of all tracks together.</summary>
     public float Speed { get; set; } = 1;
@@ -163,12 +168,14 @@ public sealed partial class RigView : Graphic
             var beat = _beats[i] + Pose.Slot(i)[(int)SlotChannel.Beat] * drift;
             _beats[i] = beat - MathF.Floor(beat);
         }
-        for (var i = 0; i < _followers.Count; i++) _followers[i].Follow();
+        MoveFollowers();
     }
 
     protected internal override void OnAnimate()
     {
-        if (!IsFrozen) Advance((UsesRealTime ? Time.RealDelta : Time.Delta) * Speed);
+        // Held or not, the node itself may have moved.
+        if (IsFrozen) MoveFollowers();
+        else Advance((UsesRealTime ? Time.RealDelta : Time.Delta) * Speed);
     }
 
     internal void RaiseEnded(RigEntry entry)

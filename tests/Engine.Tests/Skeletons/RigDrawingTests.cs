@@ -96,6 +96,21 @@ public class RigDrawingTests : EngineFixture
     }
 
     [Fact]
+    public void AThingThatStandsFitsIntoAFrame()
+    {
+        var view = Show("""
+            picture a/tower
+            size 50 200
+            origin 0.5 0
+            slot tower shows main pivot 0.5 0 box width height
+            """, _ => _graphics.Sprite(50, 200));
+        Assert.Equal(Rect.FromEdges(-25, 0, 25, 200), view.Bounds);
+        view.Node.Size = new Vector2(80);
+        view.Fits = true;
+        Assert.Equal(Rect.FromEdges(-10, -40, 10, 40), view.Bounds);
+    }
+
+    [Fact]
     public void AFollowerKeepsToItsBoneWhereverItHangs()
     {
         var view = Show("""

@@ -82,9 +82,7 @@ public class LabelDrawingTests : EngineFixture
         Count(60);
         Count(60);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Count(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, EngineFixture.Allocated(() => { Count(60); }));
 
         void Count(int seconds)
         {

@@ -24,7 +24,7 @@ internal sealed class LayoutReader : ISourceReader
         {
             var (address, (file, root)) = layout;
             var whole = new PieceExpander(piece => layouts.GetValueOrDefault(piece)?.Root, Report).Expand(root);
-            product.Add(new ContentItem(address, "layout", file, 0, Planner.Make(whole, Report)), LayoutText.Write(whole), "layout");
+            product.Add(new ContentItem(address, "layout", file, 0, Planner.Make(whole, Report)), LayoutText.Write(whole));
         });
     }
 }
