@@ -55,3 +55,13 @@ package_names() {
         printf '%s ' "$name"
     done
 }
+
+# Gives what follows a screen that nobody sees, where there is none.
+need_screen() {
+    [[ -z ${DISPLAY-} && $(uname) == Linux ]] || return 0
+    local number
+    exec {number}< <(exec Xvfb -displayfd 1 -screen 0 1280x1400x24 -nolisten tcp -noreset 2> /dev/null)
+    trap "kill $!" EXIT
+    read -r -u "$number" DISPLAY
+    export DISPLAY=:$DISPLAY
+}
