@@ -1,5 +1,7 @@
 using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Storage;
+using Tarnmere.Engine.Text;
 using Tarnmere.Engine.Tweens;
 
 namespace Tarnmere.Engine;
@@ -11,6 +13,12 @@ public sealed partial class Host
 
     public AssetStore Assets { get; private set; } = null!;
 
+    /// <summary>Puts one scene in the place of another.</summary>
+    public SceneLoader Scenes { get; private set; } = null!;
+
+    /// <summary>Language, texts by key and fonts.</summary>
+    public Texts Texts { get; private set; } = null!;
+
     /// <summary>The player's progress. Kept in memory only, unless whoever starts the engine gives a folder.</summary>
     public SaveFolder Saves { get; init; } = new(new MemoryDisk());
 
@@ -20,18 +28,23 @@ public sealed partial class Host
     void CreateServices()
     {
         Assets = new AssetStore(this);
-        Tweens = new TweenRunner();
+        Scenes = new SceneLoader(this);
+        Texts = new Texts(this);
+        Tweens = new TweenRunner(this);
     }
 
     /// <summary>Services that move on once per frame: sound, finished loads.</summary>
     void RunServices()
     {
         Backend.Sound.Update();
+        Assets.Update();
         Saves.Update();
     }
 
     void DisposeServices()
     {
+        Texts.Dispose();
+        Assets.Close();
         Saves.Dispose();
     }
 }

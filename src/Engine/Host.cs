@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Interface;
+using Tarnmere.Engine.Physics;
 
 namespace Tarnmere.Engine;
 
@@ -40,6 +41,7 @@ public sealed partial class Host : IDisposable
 
     internal FrameSteps Steps { get; } = new();
     internal TaskRunner Tasks { get; } = new();
+    internal PhysicsWorld Physics { get; } = new();
 
     public float TimeScale { get; set; } = 1;
     public float Delta { get; private set; }
@@ -52,7 +54,7 @@ public sealed partial class Host : IDisposable
     public bool IsQuitting { get; private set; }
 
     /// <summary>Raised once before the program ends. Everything is still alive.</summary>
-    public event Action? Quitting;
+    public Signal Quitting { get; } = new();
 
     /// <summary>Runs one frame. False when the program should end.</summary>
     public bool RunFrame()
@@ -68,7 +70,7 @@ public sealed partial class Host : IDisposable
         Canvas.Measure(Backend.Width, Backend.Height);
         Canvas.Pointer.Process(_input);
         Steps.RunDragStep();
-        for (_fixedRest += Delta; _fixedRest >= Time.FixedDelta; _fixedRest -= Time.FixedDelta) Steps.RunFixedStep();
+        RunFixedSteps();
         Steps.RunUpdate();
         RunServices();
         Tasks.Run();
@@ -85,7 +87,17 @@ public sealed partial class Host : IDisposable
     {
         if (IsQuitting) return;
         IsQuitting = true;
-        Quitting?.Invoke();
+        Quitting.Raise();
+    }
+
+    void RunFixedSteps()
+    {
+        for (_fixedRest += Delta; _fixedRest >= Time.FixedDelta; _fixedRest -= Time.FixedDelta)
+        {
+            Steps.RunFixedStep();
+            Physics.Step();
+        }
+        Physics.ShowBetween((float)(_fixedRest / Time.FixedDelta));
     }
 
     void Draw()
@@ -107,8 +119,10 @@ public sealed partial class Host : IDisposable
 
     public void Dispose()
     {
-        while (Root.ChildCount > 0) Root[Root.ChildCount - 1].DestroyNow();
+        if (!Root.Exists) return;
+        Root.DestroyNow();
         DisposeServices();
         Backend.Dispose();
+        if (CurrentHolder.HasValue && Current == this) CurrentHolder.Forget();
     }
 }

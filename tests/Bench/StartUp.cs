@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using System.Diagnostics;
 using Tarnmere.Screen.Tests;
 
@@ -24,9 +23,15 @@ sealed class StartUp() : Figure("./play with nothing to rebuild, until its windo
             Environment = { ["XDG_DATA_HOME"] = home },
             RedirectStandardOutput = true,
         })!;
-        using (var search = Process.Start("xdotool", ["search", "--sync", "--onlyvisible", "--name", "^Tarnmere$"])) search.WaitForExit();
-        game.Kill();
-        game.WaitForExit();
+        using var search = Process.Start("xdotool", ["search", "--sync", "--onlyvisible", "--name", "^Tarnmere$"]);
+        Task.WaitAny(search.WaitForExitAsync(), game.WaitForExitAsync());
+        var hasOpened = search.HasExited;
+        foreach (var process in new[] { search, game })
+        {
+            process.Kill();
+            process.WaitForExit();
+        }
         Directory.Delete(home, recursive: true);
+        if (!hasOpened) throw new InvalidOperationException("./play ended without a window.");
     }
 }

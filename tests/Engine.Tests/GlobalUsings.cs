@@ -3,4 +3,5 @@ global using Tarnmere.Engine.Drawing;
 global using Tarnmere.Engine.Interface;
 global using Tarnmere.Engine.Scene;
 global using Tarnmere.Engine.Tasks;
+global using Tarnmere.Engine.Tweens;
 global using Xunit;

@@ -3,8 +3,26 @@ namespace Tarnmere.Engine.Assets;
 /// <summary>One built file with what the catalog says of it.</summary>
 public sealed record AssetSource(string Address, string Kind, string Details, ReadOnlyMemory<byte> Bytes)
 {
+    /// <summary>Name of the built file; several addresses may share one.</summary>
+    public string File { get; init; } = "";
+
+    /// <summary>Where that file lies on this device, for what is read piece by piece; empty for bytes that come from nowhere.</summary>
+    public string Path { get; init; } = "";
+
     /// <summary>The file as text.</summary>
     public string Text => System.Text.Encoding.UTF8.GetString(Bytes.Span);
+}
+
+/// <summary>When the bytes of a file are wanted.</summary>
+public enum FileReading
+{
+    Always,
+
+    /// <summary>Pixels and sounds: without a window the file stays closed, and the loader gets no bytes.</summary>
+    WithWindow,
+
+    /// <summary>What the catalog says is enough.</summary>
+    Never,
 }
 
 /// <summary>
@@ -19,8 +37,16 @@ public interface IAssetLoader
     /// <summary>The class of the assets it makes.</summary>
     Type Makes { get; }
 
+    FileReading Reading => FileReading.Always;
+
     /// <summary>Parses or unpacks. Runs on any thread, without a host.</summary>
     object Read(AssetSource source);
+
+    /// <summary>
+    /// Addresses that are loaded before <see cref="Finish"/> and stay loaded as long as the asset. A layout that names
+    /// its pictures here has them read in the background; <see cref="AssetStore.Loaded{T}"/> gives them.
+    /// </summary>
+    IReadOnlyList<string> Needs(object read, AssetSource source) => [];
 
     /// <summary>Makes the asset from what <see cref="Read"/> gave. Runs on the main thread; textures are made here.</summary>
     object Finish(object read, AssetSource source, Host host);
@@ -35,6 +61,7 @@ public abstract class PlainAssetLoader<T> : IAssetLoader where T : class
     public abstract string Kind { get; }
     public Type Makes => typeof(T);
     public object Read(AssetSource source) => Parse(source);
+    public virtual IReadOnlyList<string> Needs(object read, AssetSource source) => [];
     public object Finish(object read, AssetSource source, Host host) => read;
     public virtual void Unload(object asset) { }
 

@@ -2,38 +2,251 @@ namespace Tarnmere.Engine.Assets;
 
 /// <summary>
 /// Loaded content by address. Every load that succeeds counts one use, every <see cref="Release"/> takes one back;
-/// the asset goes with its last use.
+/// the asset goes some seconds after its last use, so that what is closed and opened again is still there.
 /// </summary>
-public sealed class AssetStore(Host host)
+/// <remarks>
+/// Worker threads read and unpack files; the main thread makes the assets, for a few milliseconds of each frame.
+/// Without a window a load in the background ends in the next frame, whatever the machine does, so that a run can be repeated.
+/// </remarks>
+public sealed class AssetStore
 {
+    /// <summary>Seconds of a frame that finishing assets may take. One is finished in any case.</summary>
+    const double FrameShare = 0.004;
+
+    /// <summary>Seconds that an asset without users stays in memory.</summary>
+    const double IdleTime = 10;
+
+    readonly Dictionary<string, AssetEntry> _loaded = [];
     readonly Dictionary<string, object> _provided = [];
+    readonly List<ContentFolder> _folders = [];
+    readonly List<AssetRequest> _requests = [];
+    readonly List<AssetEntry> _idle = [];
+    double _busyUntil;
+    bool _finishedOne;
 
-    internal Host Host => host;
+    internal AssetStore(Host host) => Host = host;
 
-    /// <summary>Whether the address is in an installed catalog.</summary>
-    public bool Has(string address) => _provided.ContainsKey(address);
+    internal Host Host { get; }
+
+    /// <summary>Opens the content that comes with the program.</summary>
+    public void OpenInstalled()
+    {
+        var folder = ContentFolder.Find();
+        Open(ContentFolder.Open(Path.Combine(folder, ContentFolder.Installed)));
+        Open(ContentFolder.Open(Path.Combine(folder, ContentFolder.Renewable)));
+    }
+
+    /// <summary>Adds built content. Where two folders know an address, the one opened last answers.</summary>
+    public void Open(ContentFolder folder) => _folders.Insert(0, folder);
+
+    /// <summary>Whether the address is in an installed catalog and its file on this device.</summary>
+    public bool Has(string address) => _provided.ContainsKey(address) || Find(address, out _) != null;
+
+    /// <summary>All addresses below a folder ("Assets/AddressableAsset/Common/Kit/"), in no order.</summary>
+    public IEnumerable<string> In(string folder) =>
+        _folders.SelectMany(f => f.Catalog.Entries).Select(e => e.Address).Concat(_provided.Keys)
+            .Where(a => a.StartsWith(folder, StringComparison.Ordinal)).Distinct();
 
     /// <summary>The asset at once, or null when there is none; the reason goes to the log.</summary>
-    public T? Load<T>(string address) where T : class => _provided.GetValueOrDefault(address) as T;
+    public T? Load<T>(string address) where T : class
+    {
+        if (_provided.TryGetValue(address, out var provided)) return As<T>(address, provided);
+        if (Begin(address) is not { } entry) return null;
+        Advance(entry, wait: true);
+        if (Result<T>(address, entry) is { } asset) return asset;
+        GiveBack(entry);
+        return null;
+    }
 
     /// <summary>
     /// Loads in the background. <paramref name="done"/> is called in a later frame, never inside this call, with null
     /// after a failure, and not at all when the owner has gone; its use is then taken back.
     /// </summary>
-    public AssetRequest<T> LoadLater<T>(string address, Component? owner, Action<T?>? done = null) where T : class =>
-        throw new NotSupportedException("The store does not read files yet.");
+    public AssetRequest<T> LoadLater<T>(string address, Component? owner, Action<T?>? done = null) where T : class
+    {
+        var request = new AssetRequest<T>(this, address, owner, done) { Entry = _provided.ContainsKey(address) ? null : Begin(address) };
+        _requests.Add(request);
+        return request;
+    }
 
-    /// <summary>Takes one use of an address back.</summary>
-    public void Release(string address) { }
+    /// <summary>An asset that is in memory already, without counting a use: what a loader named as its needs, for example.</summary>
+    public T? Loaded<T>(string address) where T : class =>
+        _provided.TryGetValue(address, out var provided) ? As<T>(address, provided)
+        : _loaded.TryGetValue(address, out var entry) ? Result<T>(address, entry)
+        : null;
+
+    /// <summary>Takes one use of an address back. For one that is not loaded it does nothing.</summary>
+    public void Release(string address)
+    {
+        if (!_provided.ContainsKey(address) && _loaded.TryGetValue(address, out var entry)) GiveBack(entry);
+    }
 
     /// <summary>Puts a ready asset at an address: things made at run time, and the small worlds of tests.</summary>
     public void Provide(string address, object asset) => _provided[address] = asset;
-}
 
-/// <summary>A load in the background.</summary>
-public sealed class AssetRequest<T>(string address) : IEnding where T : class
-{
-    public string Address { get; } = address;
-    public T? Asset { get; internal set; }
-    public bool HasEnded { get; internal set; }
+    /// <summary>Unloads at once what nobody uses: after a change of scene.</summary>
+    public void UnloadIdle()
+    {
+        // From the end, since an asset that goes may leave others idle.
+        while (_idle.Count > 0) UnloadIfIdle(_idle.Count - 1);
+    }
+
+    internal T? Result<T>(string address, AssetEntry? entry) where T : class =>
+        _provided.TryGetValue(address, out var provided) ? As<T>(address, provided)
+        : entry?.Asset is { } asset ? As<T>(address, asset)
+        : null;
+
+    internal void GiveBack(AssetEntry entry)
+    {
+        if (entry.Uses == 0) return;
+        if (--entry.Uses > 0) return;
+        entry.IdleSince = Host.RealSeconds;
+        if (!_idle.Contains(entry)) _idle.Add(entry);
+    }
+
+    /// <summary>Moves loads on and unloads what has been idle for long enough.</summary>
+    internal void Update()
+    {
+        _busyUntil = Host.Clock.Seconds + FrameShare;
+        _finishedOne = false;
+        // Requests made by a callback wait for the next frame.
+        var count = _requests.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var request = _requests[i];
+            if (request.HasEnded || request.StartFrame == Host.FrameNumber) continue;
+            if (request.Entry == null || Advance(request.Entry, wait: !Host.Backend.Graphics.IsDrawing)) request.End();
+        }
+        if (count > 0) _requests.RemoveAll(static r => r.HasEnded);
+        for (var i = _idle.Count - 1; i >= 0; i--)
+            if (_idle[i].Uses > 0 || Host.RealSeconds - _idle[i].IdleSince > IdleTime) UnloadIfIdle(i);
+    }
+
+    internal void Close()
+    {
+        foreach (var entry in _loaded.Values)
+            if (entry.Asset != null) entry.Loader.Unload(entry.Asset);
+        _loaded.Clear();
+        _idle.Clear();
+    }
+
+    static T? As<T>(string address, object asset) where T : class
+    {
+        if (asset is T right) return right;
+        Log.Error($"{address} is a {asset.GetType().Name}, not a {typeof(T).Name}.");
+        return null;
+    }
+
+    CatalogEntry? Find(string address, out ContentFolder? folder)
+    {
+        foreach (var candidate in _folders)
+        {
+            if (candidate.Catalog.Find(address) is not { } found) continue;
+            folder = candidate;
+            return candidate.HasFile(found) ? found : null;
+        }
+        folder = null;
+        return null;
+    }
+
+    /// <summary>Counts a use and starts reading. Null for an unknown address.</summary>
+    AssetEntry? Begin(string address)
+    {
+        if (!_loaded.TryGetValue(address, out var entry))
+        {
+            if (Find(address, out var folder) is not { } found)
+            {
+                Log.Warning($"There is no content at {address}.");
+                return null;
+            }
+            if (AssetLoaders.For(found.Kind) is not { } loader)
+            {
+                Log.Error($"{address}: no loader for content of the kind \"{found.Kind}\".");
+                return null;
+            }
+            entry = Start(found, folder!, loader);
+            _loaded.Add(address, entry);
+        }
+        entry.Uses++;
+        return entry;
+    }
+
+    AssetEntry Start(CatalogEntry found, ContentFolder folder, IAssetLoader loader)
+    {
+        var source = new AssetSource(found.Address, found.Kind, found.Details, default)
+        {
+            File = found.File,
+            Path = found.File == "" ? "" : folder.PathOf(found),
+        };
+        var entry = new AssetEntry(source, loader);
+        var opensFile = found.File != "" && loader.Reading switch
+        {
+            FileReading.Always => true,
+            FileReading.WithWindow => Host.Backend.Graphics.IsDrawing,
+            _ => false,
+        };
+        if (opensFile) entry.Reading = Task.Run(() => loader.Read(source with { Bytes = File.ReadAllBytes(source.Path) }));
+        else Try(entry, () => entry.Read = loader.Read(source));
+        if (entry.Read != null) BeginNeeds(entry);
+        return entry;
+    }
+
+    void BeginNeeds(AssetEntry entry) => Try(entry, () =>
+    {
+        var needs = entry.Loader.Needs(entry.Read!, entry.Source);
+        entry.Needs = needs.Count == 0 ? [] : [.. needs.Where(a => !_provided.ContainsKey(a)).Select(Begin).OfType<AssetEntry>()];
+    });
+
+    /// <summary>Brings a load as far as it can get now. True when it has ended, well or not.</summary>
+    bool Advance(AssetEntry entry, bool wait)
+    {
+        if (entry.IsReady) return true;
+        if (entry.IsVisited)
+        {
+            Fail(entry, new InvalidDataException("It needs itself."));
+            return true;
+        }
+        if (entry.Reading != null)
+        {
+            if (!wait && !entry.Reading.IsCompleted) return false;
+            Try(entry, () => entry.Read = entry.Reading.GetAwaiter().GetResult());
+            entry.Reading = null;
+            if (entry.Read != null) BeginNeeds(entry);
+            if (entry.HasFailed) return true;
+        }
+        entry.IsVisited = true;
+        var areNeedsReady = true;
+        foreach (var need in entry.Needs!) areNeedsReady &= Advance(need, wait);
+        entry.IsVisited = false;
+        if (entry.IsReady) return true;
+        if (!areNeedsReady || !wait && _finishedOne && Host.Clock.Seconds > _busyUntil) return false;
+        _finishedOne = true;
+        Try(entry, () => entry.Asset = entry.Loader.Finish(entry.Read!, entry.Source, Host));
+        entry.Read = null;
+        return true;
+    }
+
+    static void Try(AssetEntry entry, Action step)
+    {
+        try { step(); }
+        catch (Exception failure) { Fail(entry, failure); }
+    }
+
+    static void Fail(AssetEntry entry, Exception failure)
+    {
+        entry.HasFailed = true;
+        Log.Error(failure is ContentFault fault
+            ? $"{entry.Source.Address}:{fault.Line}: {fault.Message}"
+            : $"{entry.Source.Address} could not be loaded: {failure.Message}");
+    }
+
+    void UnloadIfIdle(int index)
+    {
+        var entry = _idle[index];
+        _idle.RemoveAt(index);
+        if (entry.Uses > 0) return;
+        _loaded.Remove(entry.Source.Address);
+        if (entry.Asset != null) entry.Loader.Unload(entry.Asset);
+        foreach (var need in entry.Needs ?? []) GiveBack(need);
+    }
 }

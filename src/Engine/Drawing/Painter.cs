@@ -7,11 +7,12 @@ namespace Tarnmere.Engine.Drawing;
 public sealed class Painter(IGraphics graphics)
 {
     const int Room = 4 * 4096;
+    const int CornerPixels = 64;
 
     readonly Vertex[] _vertices = new Vertex[Room];
     int _count;
     Batch _batch;
-    Texture? _white;
+    Texture? _white, _corner;
 
     // Sent with the quads already collected; a change of the material's values must not reach back to them.
     int _materialVersion;
@@ -42,6 +43,25 @@ public sealed class Painter(IGraphics graphics)
             _white = graphics.Create(4, 4, pixels, mipmaps: false);
             _white.Name = "white";
             return _white;
+        }
+    }
+
+    /// <summary>The upper left corner of a rounded hole: clear inside a quarter of a circle, white outside.</summary>
+    public Texture Corner
+    {
+        get
+        {
+            if (_corner is { IsReleased: false }) return _corner;
+            var pixels = new byte[CornerPixels * CornerPixels * 4];
+            for (var i = 0; i < CornerPixels * CornerPixels; i++)
+            {
+                var pixel = new Vector2(i % CornerPixels + 0.5f, i / CornerPixels + 0.5f);
+                var outside = Vector2.Distance(pixel, new Vector2(CornerPixels)) - CornerPixels + 0.5f;
+                pixels.AsSpan(i * 4, 4).Fill((byte)(Math.Clamp(outside, 0, 1) * 255));
+            }
+            _corner = graphics.Create(CornerPixels, CornerPixels, pixels, mipmaps: true);
+            _corner.Name = "corner";
+            return _corner;
         }
     }
 
@@ -87,20 +107,20 @@ public sealed class Painter(IGraphics graphics)
         v[3] = new Vertex(d.X, d.Y, uv.X, uv.W, color);
     }
 
-    /// <summary>
-    /// Nine quads between four columns (from left to right) and four rows (from top to bottom), each with its texture coordinate.
-    /// Those without extent are left out, and the middle one on request.
-    /// </summary>
-    public void Slices(Texture texture, ReadOnlySpan<Vector2> columns, ReadOnlySpan<Vector2> rows, uint color, bool withMiddle = true)
+    /// <summary>A stretch of a picture along one direction: where it stands, and which part of the texture it shows.</summary>
+    public readonly record struct Band(float From, float To, float UvFrom, float UvTo);
+
+    /// <summary>A quad for every column in every row: columns from left to right, rows from top to bottom. What has no extent is left out.</summary>
+    public void Slices(Texture texture, ReadOnlySpan<Band> columns, ReadOnlySpan<Band> rows, uint color)
     {
-        for (var row = 0; row < 3; row++)
+        foreach (var row in rows)
         {
-            if (rows[row].X <= rows[row + 1].X) continue;
-            for (var column = 0; column < 3; column++)
+            if (row.From <= row.To) continue;
+            foreach (var column in columns)
             {
-                if (columns[column + 1].X <= columns[column].X || row == 1 && column == 1 && !withMiddle) continue;
-                Quad(texture, Rect.FromEdges(columns[column].X, rows[row + 1].X, columns[column + 1].X, rows[row].X),
-                    new Vector4(columns[column].Y, rows[row].Y, columns[column + 1].Y, rows[row + 1].Y), color);
+                if (column.To <= column.From) continue;
+                var uv = new Vector4(column.UvFrom, row.UvFrom, column.UvTo, row.UvTo);
+                Quad(texture, Rect.FromEdges(column.From, row.To, column.To, row.From), uv, color);
             }
         }
     }

@@ -15,6 +15,8 @@ public sealed class Canvas
 
     readonly DrawOrder _order;
     readonly List<ChildLayout> _layouts = [];
+    readonly List<ScrollView> _scrolls = [];
+    readonly List<CameraView> _views = [];
 
     internal Canvas(Host host)
     {
@@ -51,12 +53,8 @@ public sealed class Canvas
     public Vector2 ToCanvas(Vector2 pixels) =>
         new((pixels.X - UnitsToPixels.M31) / Scale, (UnitsToPixels.M32 - pixels.Y) / Scale);
 
-    internal PixelRect ToPixels(Rect area)
-    {
-        var r = area.Transform(UnitsToPixels);
-        int left = (int)MathF.Round(r.Left), top = (int)MathF.Round(r.Bottom);
-        return new PixelRect(left, top, (int)MathF.Round(r.Right) - left, (int)MathF.Round(r.Top) - top);
-    }
+    /// <summary>Canvas units to window pixels: for those who move the pointer.</summary>
+    public Vector2 ToPixels(Vector2 units) => Vector2.Transform(units, UnitsToPixels);
 
     /// <summary>The place of a layer from back to front; a name that is not listed counts as the default layer.</summary>
     internal int LayerNumber(string name)
@@ -85,9 +83,27 @@ public sealed class Canvas
 
     internal void Add(ChildLayout layout) => _layouts.Add(layout);
     internal void Remove(ChildLayout layout) => _layouts.Remove(layout);
+    internal void Add(ScrollView scroll) => _scrolls.Add(scroll);
+    internal void Remove(ScrollView scroll) => _scrolls.Remove(scroll);
+    internal void Add(CameraView view) => _views.Add(view);
+    internal void Remove(CameraView view) => _views.Remove(view);
 
-    /// <summary>Lets rows, columns and grids place their children.</summary>
+    /// <summary>Whether a node is drawn only where a <see cref="CameraView"/> shows it.</summary>
+    internal bool IsElsewhere(Node node)
+    {
+        for (var i = 0; i < _views.Count; i++)
+            if (_views[i].IsOnlyPlace && _views[i].Subject == node) return true;
+        return false;
+    }
+
+    /// <summary>Lets rows, columns and grids place their children, and scroll views their content.</summary>
     internal void Layout()
+    {
+        PlaceChildren();
+        for (var i = 0; i < _scrolls.Count; i++) _scrolls[i].Settle();
+    }
+
+    void PlaceChildren()
     {
         // Backwards, since a node is switched on before those below it. A size that comes from above needs another round.
         for (var round = 0; round < MostLayoutRounds; round++)
@@ -100,27 +116,48 @@ public sealed class Canvas
 
     internal void Draw()
     {
-        _order.Build(Host.Root);
-        Host.Backend.Graphics.SetTarget(null, Color.Black);
         Painter.ResetCounts();
-        DrawItems(_order.Items, UnitsToPixels);
+        for (var i = 0; i < _views.Count; i++) _views[i].Render(this);
+        Host.Backend.Graphics.SetTarget(null, Color.Black);
+        DrawTree(Host.Root, UnitsToPixels, Column);
+        if (Host.Backend.Width > Column.Width) Backdrop.Draw(Painter, Column, Host.Backend.Width);
         Painter.Flush();
     }
 
-    void DrawItems(List<DrawItem> items, in Matrix3x2 toPixels)
+    /// <summary>Draws a node and everything below it into the current target. The target ends at <paramref name="edge"/>, in its pixels.</summary>
+    internal void DrawTree(Node root, in Matrix3x2 toPixels, PixelRect edge)
     {
+        _order.Build(root, toPixels);
+        var items = _order.Items;
+        // Hot: every graphic, every frame.
         for (var i = 0; i < items.Count; i++)
         {
             var item = items[i];
             var graphic = item.Graphic;
-            if (item.Opacity <= 0) continue;
-            Painter.Transform = graphic.Node.World * toPixels;
+            var place = graphic.Node.World * toPixels;
+            var clip = item.Clip;
+            if (graphic.DrawnArea is { } drawn)
+            {
+                var area = drawn.Transform(place);
+                if (!Touches(area, clip ?? edge)) continue;
+                // Most rows of a list lie whole in their clip; drawn without it they need no submission of their own.
+                if (clip is { } c && Holds(c, area)) clip = null;
+            }
+            Painter.Transform = place;
             Painter.Opacity = item.Opacity;
             Painter.Shade = item.Shade;
             Painter.Material = graphic.Material;
             Painter.Blend = graphic.Blend;
-            Painter.Clip = item.Clip;
-            graphic.OnDraw(Painter);
+            Painter.Clip = clip;
+            try { graphic.OnDraw(Painter); }
+            catch (Exception failure) { Log.Failure($"{graphic.Node.Path} ({graphic.GetType().Name})", failure); }
         }
     }
+
+    static bool Touches(Rect area, PixelRect target) =>
+        area.Right > target.X && area.Left < target.X + target.Width && area.Top > target.Y && area.Bottom < target.Y + target.Height
+        && area is { Width: > 0, Height: > 0 };
+
+    static bool Holds(PixelRect clip, Rect area) =>
+        area.Left >= clip.X && area.Right <= clip.X + clip.Width && area.Bottom >= clip.Y && area.Top <= clip.Y + clip.Height;
 }

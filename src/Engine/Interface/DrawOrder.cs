@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>One graphic with what it inherits: what the canvas draws and the pointer asks.</summary>
+/// <summary>One graphic with what it inherits: what the canvas draws and the pointer asks. Without a clip it ends only with the screen.</summary>
 internal readonly record struct DrawItem(Graphic Graphic, float Opacity, float Shade, PixelRect? Clip);
 
 /// <summary>All visible graphics of a tree from back to front.</summary>
@@ -20,24 +20,25 @@ internal sealed class DrawOrder(Canvas canvas)
 
     // Runs are kept with their lists, so that a frame allocates nothing.
     readonly List<Run> _spare = [], _runs = [];
+    Matrix3x2 _toPixels;
     bool _forPointer;
 
     public List<DrawItem> Items { get; } = [];
 
-    /// <summary>Everything that is drawn.</summary>
-    public void Build(Node root) => Build(root, forPointer: false);
+    /// <summary>Everything that is drawn, with clips in the pixels of the target.</summary>
+    public void Build(Node root, in Matrix3x2 toPixels) => Build(root, toPixels, forPointer: false);
 
     /// <summary>Everything that the pointer can hit, seen or not.</summary>
-    public void BuildForPointer(Node root) => Build(root, forPointer: true);
+    public void BuildForPointer(Node root) => Build(root, canvas.UnitsToPixels, forPointer: true);
 
-    void Build(Node root, bool forPointer)
+    void Build(Node root, in Matrix3x2 toPixels, bool forPointer)
     {
-        _forPointer = forPointer;
+        (_toPixels, _forPointer) = (toPixels, forPointer);
         Items.Clear();
         foreach (var run in _runs) run.Items.Clear();
         _spare.AddRange(_runs);
         _runs.Clear();
-        Collect(root, Begin(canvas.LayerNumber(Canvas.DefaultLayer), 0), new Inherited(1, 1, canvas.Column));
+        Collect(root, Begin(canvas.LayerNumber(Canvas.DefaultLayer), 0), new Inherited(1, 1, null));
         if (_runs.Count > 1) _runs.Sort(BackToFront);
         foreach (var run in _runs) Items.AddRange(run.Items);
     }
@@ -80,7 +81,7 @@ internal sealed class DrawOrder(Canvas canvas)
                     shade *= button.Shade;
                     break;
                 case ClipArea:
-                    clipBelow = Shared(clip, canvas.ToPixels(node.Rect.Transform(node.World)));
+                    clipBelow = Shared(clip, ToPixels(node.Rect.Transform(node.World * _toPixels)));
                     break;
                 case NestedOrder nested:
                     run = Begin(canvas.LayerNumber(nested.Layer), nested.Order);
@@ -95,7 +96,14 @@ internal sealed class DrawOrder(Canvas canvas)
         if (clipBelow is { Width: 0 } or { Height: 0 }) return;
         var below = new Inherited(opacity, shade, clipBelow);
         for (var i = 0; i < node.ChildCount; i++)
-            if (node[i].InScene) Collect(node[i], run, below);
+            if (node[i].InScene && !canvas.IsElsewhere(node[i])) Collect(node[i], run, below);
+    }
+
+    static PixelRect ToPixels(Rect area)
+    {
+        // Rounded, so that two areas that touch share no pixel and leave none out.
+        int left = (int)MathF.Round(area.Left), top = (int)MathF.Round(area.Bottom);
+        return new PixelRect(left, top, (int)MathF.Round(area.Right) - left, (int)MathF.Round(area.Top) - top);
     }
 
     static PixelRect Shared(PixelRect? outer, PixelRect inner)

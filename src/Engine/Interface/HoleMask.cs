@@ -3,11 +3,6 @@ namespace Tarnmere.Engine.Interface;
 /// <summary>Darkens its whole rectangle except for one hole, and decides which clicks go through it.</summary>
 public class HoleMask : Graphic
 {
-    /// <summary>Pixels of the picture of one corner: clear inside a quarter of a circle, full outside.</summary>
-    const int CornerPixels = 64;
-
-    static readonly Holder<Sprite> CornerHolder = new(MakeCorner);
-
     public HoleMask() => TakesPointer = true;
 
     /// <summary>The rectangle left free. Move it and change its size as you like; without one, or with one of no size, the mask is whole.</summary>
@@ -44,27 +39,10 @@ public class HoleMask : Graphic
 
         var radius = Math.Min(CornerRadius, Math.Min(hole.Width, hole.Height) * 0.5f);
         if (radius <= 0) return;
-        var corner = CornerHolder.Value;
-        var (texture, uv) = (corner.Texture, corner.Uv);
         // The picture shows the upper left corner; the others are its mirror images.
-        painter.Quad(texture, new Rect(hole.Left, hole.Top - radius, radius, radius), uv, ink);
-        painter.Quad(texture, new Rect(hole.Right - radius, hole.Top - radius, radius, radius), new Vector4(uv.Z, uv.Y, uv.X, uv.W), ink);
-        painter.Quad(texture, new Rect(hole.Right - radius, hole.Bottom, radius, radius), new Vector4(uv.Z, uv.W, uv.X, uv.Y), ink);
-        painter.Quad(texture, new Rect(hole.Left, hole.Bottom, radius, radius), new Vector4(uv.X, uv.W, uv.Z, uv.Y), ink);
-    }
-
-    static Sprite MakeCorner()
-    {
-        var pixels = new byte[CornerPixels * CornerPixels * 4];
-        for (var y = 0; y < CornerPixels; y++)
-        for (var x = 0; x < CornerPixels; x++)
-        {
-            var beyond = Vector2.Distance(new Vector2(x + 0.5f, y + 0.5f), new Vector2(CornerPixels)) - CornerPixels;
-            var opacity = (byte)(Math.Clamp(beyond + 0.5f, 0, 1) * 255);
-            pixels.AsSpan((y * CornerPixels + x) * 4, 4).Fill(opacity);
-        }
-        var texture = Host.Current.Backend.Graphics.Create(CornerPixels, CornerPixels, pixels, mipmaps: true);
-        texture.Name = "corner of a hole";
-        return new Sprite(texture, 0, 0, CornerPixels, CornerPixels, new Vector2(CornerPixels));
+        painter.Quad(painter.Corner, new Rect(hole.Left, hole.Top - radius, radius, radius), new Vector4(0, 0, 1, 1), ink);
+        painter.Quad(painter.Corner, new Rect(hole.Right - radius, hole.Top - radius, radius, radius), new Vector4(1, 0, 0, 1), ink);
+        painter.Quad(painter.Corner, new Rect(hole.Right - radius, hole.Bottom, radius, radius), new Vector4(1, 1, 0, 0), ink);
+        painter.Quad(painter.Corner, new Rect(hole.Left, hole.Bottom, radius, radius), new Vector4(0, 1, 1, 0), ink);
     }
 }

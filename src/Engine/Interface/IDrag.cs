@@ -1,6 +1,8 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Can be dragged, or scrolls. Where the thing is drawn while it is dragged is set in <see cref="Component.OnDragStep"/>, every frame.</summary>
+/// <summary>
+/// Can be dragged, or scrolls. A dragged thing follows the pointer in <see cref="Component.OnDragStep"/>, which runs every frame, moved or not.
+/// </summary>
 public interface IDrag
 {
     /// <summary>A press began on it or below it. A list that still glides stops here.</summary>

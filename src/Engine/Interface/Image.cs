@@ -1,6 +1,9 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>A picture in its node's rectangle. A picture with margins keeps them when it is stretched. Without a picture it is a plain area of its colour.</summary>
+/// <summary>
+/// A picture in its node's rectangle. A picture with margins keeps them when it is stretched. Without a picture it is a plain area of its
+/// colour; nobody has chosen plain white, so that is an icon which has not come yet, and nothing is drawn.
+/// </summary>
 public class Image : Graphic
 {
     public Sprite? Picture { get; set; }
@@ -31,12 +34,13 @@ public class Image : Graphic
     {
         var area = Node.Rect;
         var fill = FillKind == FillKind.None ? 1 : Math.Clamp(Fill, 0, 1);
-        if (fill == 0) return;
+        if (fill == 0 || Picture == null && Color == Color.White) return;
         var ink = painter.Ink(Color);
         if (Picture != null && KeepsProportions) area = Fit(area, Picture.Size);
         var (texture, uv) = Picture == null ? (painter.White, new Vector4(0.5f)) : (Picture.Texture, Picture.Uv);
         if (FillKind == FillKind.Ring && fill < 1) DrawRing(painter, texture, uv, area, fill, ink);
-        else if (Picture != null && Picture.Border != default && !KeepsProportions) DrawSlices(painter, Picture, area, fill, ink);
+        else if (Picture != null && Picture.Border != default && !KeepsProportions)
+            StretchedPicture.Draw(painter, Picture, Shorten(area, fill, Picture.Border * SliceScale), SliceScale, ink);
         else DrawPlain(painter, texture, uv, area, fill, ink);
     }
 
@@ -47,32 +51,18 @@ public class Image : Graphic
         {
             var (left, right) = ((part.Left - area.Left) / area.Width, (part.Right - area.Left) / area.Width);
             var (top, bottom) = ((area.Top - part.Top) / area.Height, (area.Top - part.Bottom) / area.Height);
-            uv = new Vector4(float.Lerp(uv.X, uv.Z, left), float.Lerp(uv.Y, uv.W, top), float.Lerp(uv.X, uv.Z, right), float.Lerp(uv.Y, uv.W, bottom));
+            uv = new Vector4(
+                float.Lerp(uv.X, uv.Z, left), float.Lerp(uv.Y, uv.W, top), float.Lerp(uv.X, uv.Z, right), float.Lerp(uv.Y, uv.W, bottom));
         }
         painter.Quad(texture, part, uv, ink);
     }
 
-    void DrawSlices(Painter painter, Sprite picture, Rect area, float fill, uint ink)
+    /// <summary>The part of a bar that is there: never shorter than its two ends, which would no longer be round.</summary>
+    Rect Shorten(Rect area, float fill, Edges ends)
     {
-        var margins = picture.Border * SliceScale;
-        var (across, down) = (margins.Left + margins.Right, margins.Top + margins.Bottom);
-        if (fill < 1)
-        {
-            // A bar never gets shorter than its two ends.
-            var least = FillKind == FillKind.Horizontal ? across / Math.Max(area.Width, 1) : down / Math.Max(area.Height, 1);
-            area = Part(area, Math.Min(1, Math.Max(fill, least)));
-        }
-        // Both directions shrink alike, or round corners would turn into ellipses.
-        var shrink = Math.Min(1, Math.Min(across > 0 ? area.Width / across : 1, down > 0 ? area.Height / down : 1));
-        margins *= shrink;
-
-        var (uv, native, border) = (picture.Uv, picture.Size, picture.Border);
-        var (perX, perY) = ((uv.Z - uv.X) / native.X, (uv.W - uv.Y) / native.Y);
-        painter.Slices(picture.Texture,
-            [new(area.Left, uv.X), new(area.Left + margins.Left, uv.X + border.Left * perX),
-                new(area.Right - margins.Right, uv.Z - border.Right * perX), new(area.Right, uv.Z)],
-            [new(area.Top, uv.Y), new(area.Top - margins.Top, uv.Y + border.Top * perY),
-                new(area.Bottom + margins.Bottom, uv.W - border.Bottom * perY), new(area.Bottom, uv.W)], ink);
+        if (fill >= 1) return area;
+        var least = FillKind == FillKind.Horizontal ? (ends.Left + ends.Right) / area.Width : (ends.Top + ends.Bottom) / area.Height;
+        return Part(area, Math.Clamp(least, fill, 1));
     }
 
     void DrawRing(Painter painter, Texture texture, Vector4 uv, Rect area, float fill, uint ink)

@@ -16,7 +16,10 @@ public abstract class Component
     bool _created;
     List<IDisposable>? _owned;
 
-    internal bool Started;
+    internal bool Started { get; private set; }
+
+    /// <summary>The lists of <see cref="FrameSteps"/> that hold this component.</summary>
+    internal StepHooks Listed;
 
     /// <summary>The node this component sits on.</summary>
     public Node Node { get; private set; } = null!;
@@ -33,7 +36,7 @@ public abstract class Component
         {
             if (_enabled == value) return;
             _enabled = value;
-            if (!HasNode || !Node.InScene || !_created) return;
+            if (!HasNode || !Node.InScene || !_created || IsRunning == value) return;
             if (value) SwitchOn();
             else SwitchOff();
         }
@@ -72,8 +75,15 @@ public abstract class Component
     /// <summary>Ties something to the life of this component: it is disposed of when the component is destroyed.</summary>
     public T Own<T>(T thing) where T : IDisposable
     {
-        if (Exists) (_owned ??= []).Add(thing);
-        else thing.Dispose();
+        if (!Exists)
+        {
+            thing.Dispose();
+            return thing;
+        }
+        _owned ??= [];
+        // Before it grows: a component that lives long owns many tweens that ended long ago.
+        if (_owned.Count == _owned.Capacity) _owned.RemoveAll(static t => t is IEnding { HasEnded: true });
+        _owned.Add(thing);
         return thing;
     }
 
@@ -122,13 +132,13 @@ public abstract class Component
             Host.Tasks.StopAll(this);
             Call(static c => c.OnDestroy());
         }
-        if (_owned == null) return;
-        for (var i = _owned.Count - 1; i >= 0; i--)
+        while (_owned is { Count: > 0 })
         {
-            try { _owned[i].Dispose(); }
-            catch (Exception failure) { Log.Failure(Node.Path, failure); }
+            var last = _owned[^1];
+            _owned.RemoveAt(_owned.Count - 1);
+            try { last.Dispose(); }
+            catch (Exception failure) { Log.Failure(ToString(), failure); }
         }
-        _owned = null;
     }
 
     internal void ChildrenChanged()
@@ -152,13 +162,15 @@ public abstract class Component
     void SwitchOff()
     {
         IsRunning = false;
-        Host.Steps.Remove(this);
         Call(static c => c.OnDisable());
     }
 
     void Call(Action<Component> hook)
     {
         try { hook(this); }
-        catch (Exception failure) { Log.Failure($"{Node.Path} ({GetType().Name})", failure); }
+        catch (Exception failure) { Log.Failure(ToString(), failure); }
     }
+
+    /// <summary>Where it hangs and what it is, for the log.</summary>
+    public override string ToString() => $"{Node?.Path} ({GetType().Name})";
 }

@@ -2,116 +2,91 @@ using System.Reflection;
 
 namespace Tarnmere.Engine.Scene;
 
+/// <summary>Hooks that a component may override and that are called frame by frame.</summary>
+[Flags]
+internal enum StepHooks : byte { None = 0, Start = 1, Drag = 2, Fixed = 4, Update = 8, Animate = 16 }
+
 /// <summary>Calls the hooks of running components, only those that a class overrides.</summary>
 internal sealed class FrameSteps
 {
-    [Flags]
-    enum Hooks { None = 0, Start = 1, Drag = 2, Fixed = 4, Update = 8, Animate = 16 }
-
-    static readonly Dictionary<Type, Hooks> HooksOfType = [];
+    static readonly Dictionary<Type, StepHooks> HooksOfType = [];
 
     readonly List<Component> _starting = [];
-    readonly StepList _drag = new(static c => c.OnDragStep());
-    readonly StepList _fixed = new(static c => c.OnFixedStep());
-    readonly StepList _update = new(static c => c.OnUpdate());
-    readonly StepList _animate = new(static c => c.OnAnimate());
+    readonly StepList _drag = new(StepHooks.Drag, static c => c.OnDragStep());
+    readonly StepList _fixed = new(StepHooks.Fixed, static c => c.OnFixedStep());
+    readonly StepList _update = new(StepHooks.Update, static c => c.OnUpdate());
+    readonly StepList _animate = new(StepHooks.Animate, static c => c.OnAnimate());
 
+    /// <summary>A component begins to run. Nobody tells when it stops: the lists drop it when they meet it.</summary>
     public void Add(Component component)
     {
-        var hooks = HooksOf(component.GetType());
-        if ((hooks & Hooks.Start) != 0 && !component.Started) _starting.Add(component);
-        if ((hooks & Hooks.Drag) != 0) _drag.Add(component);
-        if ((hooks & Hooks.Fixed) != 0) _fixed.Add(component);
-        if ((hooks & Hooks.Update) != 0) _update.Add(component);
-        if ((hooks & Hooks.Animate) != 0) _animate.Add(component);
+        var missing = HooksOf(component.GetType()) & ~component.Listed;
+        if (component.Started) missing &= ~StepHooks.Start;
+        component.Listed |= missing;
+        if ((missing & StepHooks.Start) != 0) _starting.Add(component);
+        if ((missing & StepHooks.Drag) != 0) _drag.Add(component);
+        if ((missing & StepHooks.Fixed) != 0) _fixed.Add(component);
+        if ((missing & StepHooks.Update) != 0) _update.Add(component);
+        if ((missing & StepHooks.Animate) != 0) _animate.Add(component);
     }
 
-    public void Remove(Component component)
+    public void RunDragStep() => Run(_drag);
+    public void RunFixedStep() => Run(_fixed);
+    public void RunUpdate() => Run(_update);
+    public void RunAnimate() => Run(_animate);
+
+    void Run(StepList steps)
     {
-        var hooks = HooksOf(component.GetType());
-        if ((hooks & Hooks.Start) != 0) _starting.Remove(component);
-        if ((hooks & Hooks.Drag) != 0) _drag.Remove(component);
-        if ((hooks & Hooks.Fixed) != 0) _fixed.Remove(component);
-        if ((hooks & Hooks.Update) != 0) _update.Remove(component);
-        if ((hooks & Hooks.Animate) != 0) _animate.Remove(component);
-    }
-
-    public void RunDragStep()
-    {
-        Start();
-        _drag.Run();
-    }
-
-    public void RunFixedStep() => _fixed.Run();
-
-    public void RunUpdate()
-    {
-        Start();
-        _update.Run();
-    }
-
-    public void RunAnimate() => _animate.Run();
-
-    void Start()
-    {
-        // A hook may make further components, which start in the same frame, or switch off those that wait.
-        while (_starting.Count > 0)
+        // Before every kind of step, so that no component is stepped before its start. A start may make further components.
+        for (var i = 0; i < _starting.Count; i++)
         {
-            var component = _starting[0];
-            _starting.RemoveAt(0);
-            component.Start();
+            var component = _starting[i];
+            component.Listed &= ~StepHooks.Start;
+            if (component.IsRunning) component.Start();
         }
+        _starting.Clear();
+        steps.Run();
     }
 
-    static Hooks HooksOf(Type type)
+    static StepHooks HooksOf(Type type)
     {
         if (HooksOfType.TryGetValue(type, out var hooks)) return hooks;
-        hooks = Overrides(type, "OnStart", Hooks.Start) | Overrides(type, nameof(Component.OnDragStep), Hooks.Drag)
-            | Overrides(type, nameof(Component.OnFixedStep), Hooks.Fixed) | Overrides(type, nameof(Component.OnUpdate), Hooks.Update)
-            | Overrides(type, nameof(Component.OnAnimate), Hooks.Animate);
+        hooks = Overrides(type, "OnStart", StepHooks.Start) | Overrides(type, nameof(Component.OnDragStep), StepHooks.Drag)
+            | Overrides(type, nameof(Component.OnFixedStep), StepHooks.Fixed) | Overrides(type, nameof(Component.OnUpdate), StepHooks.Update)
+            | Overrides(type, nameof(Component.OnAnimate), StepHooks.Animate);
         return HooksOfType[type] = hooks;
     }
 
-    static Hooks Overrides(Type type, string method, Hooks hook)
+    static StepHooks Overrides(Type type, string method, StepHooks hook)
     {
         var found = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, Type.EmptyTypes);
-        return found?.DeclaringType == typeof(Component) ? Hooks.None : hook;
+        return found?.DeclaringType == typeof(Component) ? StepHooks.None : hook;
     }
 
     /// <summary>Components in the order in which they were switched on. Those added during a run wait for the next one.</summary>
-    sealed class StepList(Action<Component> step)
+    sealed class StepList(StepHooks hook, Action<Component> step)
     {
-        readonly List<Component?> _components = [];
-        bool _running, _hasGaps;
+        readonly List<Component> _components = [];
 
         public void Add(Component component) => _components.Add(component);
 
-        public void Remove(Component component)
-        {
-            var i = _components.IndexOf(component);
-            if (i < 0) return;
-            if (_running)
-            {
-                _components[i] = null;
-                _hasGaps = true;
-            }
-            else _components.RemoveAt(i);
-        }
-
+        // Hot: every component with a step, every frame.
         public void Run()
         {
-            _running = true;
-            var count = _components.Count;
+            int count = _components.Count, kept = 0;
             for (var i = 0; i < count; i++)
             {
-                if (_components[i] is not { } component) continue;
+                var component = _components[i];
+                if (!component.IsRunning)
+                {
+                    component.Listed &= ~hook;
+                    continue;
+                }
+                _components[kept++] = component;
                 try { step(component); }
-                catch (Exception failure) { Log.Failure($"{component.Node.Path} ({component.GetType().Name})", failure); }
+                catch (Exception failure) { Log.Failure(component.ToString(), failure); }
             }
-            _running = false;
-            if (!_hasGaps) return;
-            _components.RemoveAll(static c => c == null);
-            _hasGaps = false;
+            if (kept < count) _components.RemoveRange(kept, count - kept);
         }
     }
 }

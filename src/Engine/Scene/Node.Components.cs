@@ -63,8 +63,14 @@ public sealed partial class Node
         component.NodeDestroyed();
     }
 
-    void DestroyComponents()
+    /// <summary>Calls something on every component. What it does may add, remove or reorder them, so it must bear being called twice.</summary>
+    void ForComponents(Action<Component> action, bool whileInScene)
     {
-        for (var i = 0; i < _components.Count; i++) _components[i].NodeDestroyed();
+        for (var i = 0; i < _components.Count && InScene == whileInScene; i++)
+        {
+            var component = _components[i];
+            action(component);
+            if (i >= _components.Count || _components[i] != component) i = -1;
+        }
     }
 }

@@ -188,19 +188,26 @@ public sealed partial class Node
     {
         public static WorldPlace Of(Node node)
         {
-            var (scale, rotation) = (node._scale, node._rotation);
-            for (var p = node.Parent; p != null; p = p.Parent) (scale, rotation) = (scale * p._scale, rotation + p._rotation);
+            var (scale, rotation) = Above(node, node._scale, node._rotation);
             return new WorldPlace(node.WorldPosition, scale, rotation);
         }
 
         public void Restore(Node node)
         {
-            var (scale, rotation) = (Vector2.One, 0f);
-            for (var p = node.Parent; p != null; p = p.Parent) (scale, rotation) = (scale * p._scale, rotation + p._rotation);
+            var (scale, rotation) = Above(node, Vector2.One, 0);
             // Below a parent without extent the old numbers are the best guess.
             if (scale.X != 0 && scale.Y != 0) node.Scale = Scale / scale;
-            node.Rotation = Rotation - rotation;
+            node.Rotation = Turned(Rotation - rotation, scale);
             node.WorldPosition = Position;
         }
+
+        static (Vector2 Scale, float Rotation) Above(Node node, Vector2 scale, float rotation)
+        {
+            for (var p = node.Parent; p != null; p = p.Parent) (scale, rotation) = (scale * p._scale, Turned(rotation, p._scale) + p._rotation);
+            return (scale, rotation);
+        }
+
+        /// <summary>Seen in a mirror, everything turns the other way round.</summary>
+        static float Turned(float rotation, Vector2 scale) => scale.X * scale.Y < 0 ? -rotation : rotation;
     }
 }

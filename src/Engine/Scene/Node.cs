@@ -12,8 +12,10 @@ namespace Tarnmere.Engine.Scene;
 public sealed partial class Node
 {
     readonly List<Node> _children = [];
-    bool _active = true;
-    internal bool DestroyRequested;
+    bool _active = true, _destroyRequested;
+
+    // Set when its destruction begins: from then on no hook can bring it back.
+    bool _isLeaving;
 
     public Node(string name, Node? parent = null)
     {
@@ -46,11 +48,7 @@ public sealed partial class Node
         {
             if (_active == value || !Exists) return;
             _active = value;
-            if (Parent is { InScene: true })
-            {
-                if (value) EnterScene(Parent.Host!);
-                else LeaveScene();
-            }
+            EnterOrLeave();
             Parent?.ChildChanged();
         }
     }
@@ -102,19 +100,15 @@ public sealed partial class Node
             if (p == this) throw new InvalidOperationException($"{Path} cannot become a child of its own descendant.");
 
         var place = keepPlace && Parent != null && parent != null ? WorldPlace.Of(this) : default(WorldPlace?);
-        var wasInScene = InScene;
         var old = Parent;
         old?._children.Remove(this);
         Parent = parent;
         parent?._children.Add(this);
         MarkMoved();
         place?.Restore(this);
+        EnterOrLeave();
         old?.ChildChanged();
         parent?.ChildChanged();
-
-        var isInScene = parent is { InScene: true } && _active;
-        if (wasInScene && !isInScene) LeaveScene();
-        else if (!wasInScene && isInScene) EnterScene(parent!.Host!);
     }
 
     /// <summary>A descendant by its path below this node ("cdBg/fill"), or null.</summary>
@@ -150,12 +144,12 @@ public sealed partial class Node
     /// <summary>Destroys the node with all below it at the end of this frame. Until then it still exists.</summary>
     public void Destroy()
     {
-        if (DestroyRequested || !Exists) return;
+        if (_destroyRequested || !Exists) return;
         var host = Host ?? FindHost();
         if (host == null) DestroyNow();
         else
         {
-            DestroyRequested = true;
+            _destroyRequested = true;
             host.DestroyLater(this);
         }
     }
@@ -163,12 +157,11 @@ public sealed partial class Node
     /// <summary>Destroys the node with all below it at once. Prefer <see cref="Destroy"/> inside a node's own events.</summary>
     public void DestroyNow()
     {
-        if (!Exists) return;
-        if (InScene) LeaveScene();
+        if (_isLeaving) return;
+        DestroyAll();
         var parent = Parent;
         parent?._children.Remove(this);
         Parent = null;
-        DestroyAll();
         parent?.ChildChanged();
     }
 
@@ -180,14 +173,17 @@ public sealed partial class Node
 
     void DestroyAll()
     {
+        _isLeaving = true;
+        if (InScene) LeaveScene();
         Exists = false;
-        DestroyComponents();
+        ForComponents(static c => c.NodeDestroyed(), whileInScene: false);
         while (_children.Count > 0)
         {
             var child = _children[^1];
-            _children.RemoveAt(_children.Count - 1);
-            child.Parent = null;
             child.DestroyAll();
+            // Nearly always still the last one, and found there at once.
+            _children.RemoveAt(_children.LastIndexOf(child));
+            child.Parent = null;
         }
     }
 
@@ -198,25 +194,41 @@ public sealed partial class Node
         return null;
     }
 
+    void EnterOrLeave()
+    {
+        var belongs = Parent is { InScene: true } && _active && !_isLeaving;
+        if (belongs == InScene) return;
+        if (belongs) EnterScene(Parent!.Host!);
+        else LeaveScene();
+    }
+
+    // Hooks may add, move or remove components and children, even this node itself. What has entered or left already is
+    // passed over, so after such a change the walk begins anew.
     void EnterScene(Host host)
     {
         Host = host;
         InScene = true;
-        // Hooks may add, move or remove components and children, even this node itself.
-        for (var i = 0; i < _components.Count && InScene; i++) _components[i].NodeEntered();
+        ForComponents(static c => c.NodeEntered(), whileInScene: true);
         for (var i = 0; i < _children.Count && InScene; i++)
         {
             var child = _children[i];
-            if (child is { _active: true, InScene: false }) child.EnterScene(host);
+            if (!child._active || child.InScene || child._isLeaving) continue;
+            child.EnterScene(host);
+            if (i >= _children.Count || _children[i] != child) i = -1;
         }
     }
 
     void LeaveScene()
     {
         InScene = false;
-        for (var i = 0; i < _components.Count && !InScene; i++) _components[i].NodeLeft();
+        ForComponents(static c => c.NodeLeft(), whileInScene: false);
         for (var i = 0; i < _children.Count && !InScene; i++)
-            if (_children[i].InScene) _children[i].LeaveScene();
+        {
+            var child = _children[i];
+            if (!child.InScene) continue;
+            child.LeaveScene();
+            if (i >= _children.Count || _children[i] != child) i = -1;
+        }
     }
 
     void ChildChanged()

@@ -3,9 +3,13 @@ namespace Tarnmere.Engine.Tasks;
 /// <summary>A running resumable task. Keep it to stop the old run before a new one starts.</summary>
 public sealed class TaskHandle : IEnding
 {
+    const int MostStepsAtOnce = 10_000;
+
     readonly Stack<IEnumerator<Wait>> _steps = new();
     Wait _wait;
     double _until;
+    int _since;
+    bool _stepping;
 
     internal TaskHandle(Component owner, IEnumerator<Wait> steps)
     {
@@ -30,8 +34,6 @@ public sealed class TaskHandle : IEnding
         if (!_stepping) Close();
     }
 
-    bool _stepping;
-
     /// <summary>Runs the next part if its time has come.</summary>
     internal void Step()
     {
@@ -43,8 +45,10 @@ public sealed class TaskHandle : IEnding
         _stepping = true;
         try
         {
-            while (!HasEnded)
+            for (var steps = 0; !HasEnded; steps++)
             {
+                // A loop around something that ended long ago would hold the frame for ever.
+                if (steps > MostStepsAtOnce) throw new InvalidOperationException("It waits again and again for what has already ended; add Wait.NextFrame.");
                 if (!_steps.Peek().MoveNext())
                 {
                     _steps.Pop().Dispose();
@@ -52,6 +56,7 @@ public sealed class TaskHandle : IEnding
                     continue;
                 }
                 _wait = _steps.Peek().Current;
+                _since = Time.Frame;
                 switch (_wait.What)
                 {
                     case Wait.Kind.Steps:
@@ -72,7 +77,7 @@ public sealed class TaskHandle : IEnding
         catch (Exception failure)
         {
             HasEnded = true;
-            Log.Failure($"{Owner.Node.Path} ({Owner.GetType().Name}, task)", failure);
+            Report(failure);
         }
         finally
         {
@@ -83,11 +88,13 @@ public sealed class TaskHandle : IEnding
 
     bool IsDue() => _wait.What switch
     {
+        Wait.Kind.Ending => ((IEnding)_wait.Subject!).HasEnded,
+        // A task started in the middle of a frame has waited for no frame yet.
+        _ when Time.Frame == _since => false,
         // Half a millisecond: ten frames of a tenth are one second, whatever the rounding.
         Wait.Kind.Seconds => Time.SinceStart >= _until - 0.0005,
         Wait.Kind.RealSeconds => Time.RealSinceStart >= _until - 0.0005,
         Wait.Kind.Until => Asked((Func<bool>)_wait.Subject!),
-        Wait.Kind.Ending => ((IEnding)_wait.Subject!).HasEnded,
         Wait.Kind.EndOfFrame => false,
         _ => true,
     };
@@ -97,18 +104,20 @@ public sealed class TaskHandle : IEnding
         try { return condition(); }
         catch (Exception failure)
         {
-            Log.Failure($"{Owner.Node.Path} ({Owner.GetType().Name}, task)", failure);
+            Report(failure);
             Stop();
             return false;
         }
     }
+
+    void Report(Exception failure) => Log.Failure($"{Owner}, task", failure);
 
     void Close()
     {
         while (_steps.Count > 0)
         {
             try { _steps.Pop().Dispose(); }
-            catch (Exception failure) { Log.Failure($"{Owner.Node.Path} ({Owner.GetType().Name}, task)", failure); }
+            catch (Exception failure) { Report(failure); }
         }
     }
 }

@@ -12,12 +12,13 @@ internal sealed class TaskRunner
         var task = new TaskHandle(owner, steps);
         if (!owner.Exists || !owner.Node.InScene)
         {
-            Log.Warning($"{owner.Node.Path} ({owner.GetType().Name}) is not in the scene and cannot run a task; start it on a component that is.");
+            Log.Warning($"{owner} is not in the scene and cannot run a task; start it on a component that is.");
             task.Stop();
             return task;
         }
+        // Listed before its first part, which may end the owner and with it this task.
+        _tasks.Add(task);
         task.Advance();
-        if (task.IsRunning) _tasks.Add(task);
         return task;
     }
 

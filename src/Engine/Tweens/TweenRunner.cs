@@ -1,7 +1,43 @@
 namespace Tarnmere.Engine.Tweens;
 
-/// <summary>Moves every running tween of one host on.</summary>
-internal sealed class TweenRunner
+/// <summary>Moves the tweens of one host on, in the order in which they were made.</summary>
+internal sealed class TweenRunner(Host host)
 {
-    public void Run(float delta, float realDelta) { }
+    readonly List<Tween> _tweens = [];
+
+    public int Count => _tweens.Count;
+
+    public void Add(Tween tween) => _tweens.Add(tween);
+
+    // Hot: every running tween, every frame.
+    public void Run(float delta, float realDelta)
+    {
+        // What is made by a callback waits for the next frame.
+        var count = _tweens.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var tween = _tweens[i];
+            if (tween.Parent == null) tween.Advance(tween.BornIn == host.FrameNumber ? 0 : tween.InRealTime ? realDelta : delta);
+        }
+        _tweens.RemoveAll(static t => t.Parent != null || t.HasEnded);
+    }
+
+    public void Kill(string id)
+    {
+        foreach (var tween in _tweens)
+            if (tween.Id == id) tween.Kill();
+    }
+
+    /// <summary>Tweens of the node and of its components. Sequences have a handle and an id of their own.</summary>
+    public void Kill(Node node)
+    {
+        foreach (var tween in _tweens)
+            if (tween is ValueTween { Parent: null } && tween.Node == node) tween.Kill();
+    }
+
+    public void Kill(Component component)
+    {
+        foreach (var tween in _tweens)
+            if (tween is ValueTween { Parent: null } && tween.Component == component) tween.Kill();
+    }
 }

@@ -1,0 +1,27 @@
+namespace Tarnmere.Engine.Assets;
+
+/// <summary>One address in memory, from the first wish for it until it is unloaded.</summary>
+internal sealed class AssetEntry(AssetSource source, IAssetLoader loader)
+{
+    public AssetSource Source => source;
+    public IAssetLoader Loader => loader;
+
+    /// <summary>How many hold it: callers, requests, and assets that need it.</summary>
+    public int Uses;
+
+    /// <summary>Runs on a worker thread; null once its result has been taken.</summary>
+    public Task<object>? Reading;
+
+    public object? Read;
+    public AssetEntry[]? Needs;
+    public object? Asset;
+    public bool HasFailed;
+
+    /// <summary>Set while its needs are looked through, to notice an asset that needs itself.</summary>
+    public bool IsVisited;
+
+    /// <summary>Real time at which the last user went.</summary>
+    public double IdleSince;
+
+    public bool IsReady => Asset != null || HasFailed;
+}

@@ -1,0 +1,29 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Particles;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Engine.Tweens;
+
+namespace Tarnmere.Engine.Assets;
+
+/// <summary>The kinds of content that the engine knows. The store and the content builder both use this list.</summary>
+public static class AssetLoaders
+{
+    public static readonly IReadOnlyList<IAssetLoader> All =
+    [
+        new PageLoader(),
+        new SpriteLoader(),
+        new SpriteSetLoader(),
+        new TextLoader(),
+        new TypefaceLoader(),
+        new CurveLoader(),
+        new RigLoader(),
+        new ParticleLoader(),
+        new LayoutLoader(),
+    ];
+
+    static readonly Dictionary<string, IAssetLoader> ByKind = All.ToDictionary(l => l.Kind);
+
+    /// <summary>The loader of a kind, or null when the engine does not know it.</summary>
+    public static IAssetLoader? For(string kind) => ByKind.GetValueOrDefault(kind);
+}

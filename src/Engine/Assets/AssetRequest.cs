@@ -1,0 +1,65 @@
+namespace Tarnmere.Engine.Assets;
+
+/// <summary>
+/// A load in the background. Tasks can wait for it. Its use is given back by <see cref="Dispose"/>, at any time, or by
+/// <see cref="AssetStore.Release"/> once it has succeeded: one of the two. A failed request holds nothing.
+/// </summary>
+public abstract class AssetRequest : IEnding, IDisposable
+{
+    private protected AssetRequest(AssetStore store, string address, Component? owner) =>
+        (Store, Address, Owner, StartFrame) = (store, address, owner, store.Host.FrameNumber);
+
+    private protected AssetStore Store { get; }
+    private protected Component? Owner { get; }
+    internal int StartFrame { get; }
+
+    /// <summary>Null when the address is unknown or its asset was made at run time.</summary>
+    internal AssetEntry? Entry { get; init; }
+
+    public string Address { get; }
+    public bool HasEnded { get; private protected set; }
+
+    internal abstract void End();
+    public abstract void Dispose();
+}
+
+/// <inheritdoc/>
+public sealed class AssetRequest<T> : AssetRequest where T : class
+{
+    readonly Action<T?>? _done;
+    bool _holds = true;
+
+    internal AssetRequest(AssetStore store, string address, Component? owner, Action<T?>? done) : base(store, address, owner) => _done = done;
+
+    /// <summary>The result; null while loading, after a failure and once given back.</summary>
+    public T? Asset { get; private set; }
+
+    internal override void End()
+    {
+        if (Owner is { Exists: false })
+        {
+            Dispose();
+            return;
+        }
+        HasEnded = true;
+        Asset = Store.Result<T>(Address, Entry);
+        if (Asset == null) GiveBack();
+        if (_done == null) return;
+        try { _done(Asset); }
+        catch (Exception failure) { Log.Failure($"After loading {Address}", failure); }
+    }
+
+    public override void Dispose()
+    {
+        HasEnded = true;
+        Asset = null;
+        GiveBack();
+    }
+
+    void GiveBack()
+    {
+        if (!_holds) return;
+        _holds = false;
+        if (Entry != null) Store.GiveBack(Entry);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Tarnmere.Engine.Assets;
+
+/// <summary>A folder of built content: its catalog and the files that it names.</summary>
+public sealed class ContentFolder(string path, Catalog catalog)
+{
+    /// <summary>What comes with the game.</summary>
+    public const string Installed = "installed";
+
+    /// <summary>What comes with the game and can also be renewed from a content host.</summary>
+    public const string Renewable = "renewable";
+
+    public string Path { get; } = path;
+    public Catalog Catalog { get; } = catalog;
+
+    /// <summary>Reads the catalog of a folder.</summary>
+    public static ContentFolder Open(string path) =>
+        new(path, Catalog.Parse(File.ReadAllText(System.IO.Path.Combine(path, Catalog.FileName))));
+
+    /// <summary>
+    /// Where the built content lies: beside the program, or, while it is being developed, in the artifacts of the source tree.
+    /// </summary>
+    public static string Find()
+    {
+        for (var folder = AppContext.BaseDirectory; folder != null; folder = System.IO.Path.GetDirectoryName(folder))
+            foreach (var name in (ReadOnlySpan<string>)["content", "artifacts/content"])
+            {
+                var candidate = System.IO.Path.Combine(folder, name);
+                if (File.Exists(System.IO.Path.Combine(candidate, Installed, Catalog.FileName))) return candidate;
+            }
+        throw new DirectoryNotFoundException("There is no built content beside the program. Build it with the content builder.");
+    }
+
+    internal bool HasFile(CatalogEntry entry) => true;
+
+    internal string PathOf(CatalogEntry entry) => System.IO.Path.Combine(Path, entry.File);
+}

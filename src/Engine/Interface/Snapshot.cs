@@ -1,0 +1,17 @@
+namespace Tarnmere.Engine.Interface;
+
+/// <summary>The finished frame as a picture.</summary>
+public static class Snapshot
+{
+    /// <summary>
+    /// What the player sees in the column now. Ask after <see cref="Wait.EndOfFrame"/>, when the frame is complete, and dispose of
+    /// the picture's texture when it is no longer shown.
+    /// </summary>
+    public static Sprite Take()
+    {
+        var canvas = Host.Current.Canvas;
+        var texture = canvas.Painter.Graphics.Capture(canvas.Column);
+        texture.Name = "snapshot";
+        return new Sprite(texture, 0, 0, texture.Width, texture.Height, canvas.Size) { Name = "snapshot" };
+    }
+}

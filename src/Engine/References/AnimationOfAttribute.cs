@@ -1,0 +1,9 @@
+namespace Tarnmere.Engine.References;
+
+/// <summary>Marks the name of an animation in a rig that the same class shows. Empty means none.</summary>
+/// <param name="rig">The property with the rig.</param>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class AnimationOfAttribute(string rig) : ReferenceAttribute
+{
+    public string Rig => rig;
+}

@@ -1,0 +1,131 @@
+namespace Tarnmere.Engine.Skeletons;
+
+internal sealed partial class RigCompiler
+{
+    const float ShortestTurn = 1 / 60f;
+
+    void ReadAnimation(StatementReader head, List<Statement> lines, string? otherName = null)
+    {
+        head.Take("animation");
+        var name = head.Word("The name of the animation");
+        var length = head.Number("The length in seconds");
+        if (length < ShortestTurn) throw head.Fault("An animation lasts at least a sixtieth of a second.");
+        head.End();
+
+        var curves = new List<RigCurve>();
+        var signals = new List<(float, string)>();
+        foreach (var line in lines)
+        {
+            var words = Words(line);
+            if (words.Take("event"))
+            {
+                var signal = words.Word("The name of the event");
+                signals.Add((Within(words, length), signal));
+            }
+            else ReadCurves(words, length, curves);
+            words.End();
+        }
+        var keyed = new ulong[(_bones.Count * RigPose.PerBone + _slots.Count * RigPose.PerSlot + 63) / 64];
+        foreach (var curve in curves) keyed[curve.Channel >> 6] |= 1ul << (curve.Channel & 63);
+
+        _animations.Add(new RigAnimation
+        {
+            Name = otherName ?? name, Length = length, Curves = [.. curves], Signals = [.. signals.OrderBy(s => s.Item1)], Keyed = keyed,
+        });
+    }
+
+    /// <summary>"body turn 0 0, 0.2 12 out, 0.6 0, swing 2 3.1": keys with time, value and ease, and endless swings.</summary>
+    void ReadCurves(StatementReader words, float length, List<RigCurve> into)
+    {
+        var target = words.Word("The name of a bone or slot");
+        var what = words.Word("What moves");
+        var bone = _bones.FindIndex(b => b.Name == target);
+        var slot = _slots.FindIndex(s => s.Name == target);
+
+        switch (what)
+        {
+            case "move" when bone >= 0: Read(BoneChannel.X, [_bones[bone].Place.X, _bones[bone].Place.Y]); break;
+            case "turn" when bone >= 0: Read(BoneChannel.Turn, [_bones[bone].Turn]); break;
+            case "scale" when bone >= 0: Read(BoneChannel.ScaleX, [_bones[bone].Scale.X, _bones[bone].Scale.Y], isFactor: true); break;
+            case "opacity" when slot >= 0: ReadSlot(SlotChannel.Opacity, [_slots[slot].Color.A]); break;
+            case "color" when slot >= 0: ReadSlot(SlotChannel.Red, [_slots[slot].Color.R, _slots[slot].Color.G, _slots[slot].Color.B]); break;
+            case "picture" when slot >= 0: ReadSlot(SlotChannel.Picture, [0]); break;
+            case "order" when slot >= 0: ReadSlot(SlotChannel.Order, [_slots[slot].Order]); break;
+            case "lean" when slot >= 0: ReadSlot(SlotChannel.Lean, [0]); break;
+            case "wave" when slot >= 0: ReadSlot(SlotChannel.Wave, [0]); break;
+            case "sweep" when slot >= 0: ReadSlot(SlotChannel.Sweep, [0]); break;
+            case "beat" when slot >= 0: ReadSlot(SlotChannel.Beat, [0]); break;
+            case "pulse" when slot >= 0: ReadSlot(SlotChannel.Pulse, [0]); break;
+            case "swell" when slot >= 0: ReadSlot(SlotChannel.Swell, [0]); break;
+            default:
+                throw words.Fault(bone < 0 && slot < 0 ? $"There is neither a bone nor a slot \"{target}\"."
+                    : $"\"{target}\" has no \"{what}\". A bone has move, turn, scale; a slot opacity, color, picture, order, lean, wave, sweep, beat, pulse, swell.");
+        }
+
+        void Read(BoneChannel first, float[] setUp, bool isFactor = false) =>
+            ReadKeys(words, length, into, RigPose.Channel(bone, first), what, setUp, isFactor);
+
+        void ReadSlot(SlotChannel first, float[] setUp) =>
+            ReadKeys(words, length, into, _bones.Count * RigPose.PerBone + slot * RigPose.PerSlot + (int)first, what, setUp, isFactor: false);
+    }
+
+    /// <summary>Makes a curve for each number of the value; the values of the file count from the set-up pose.</summary>
+    void ReadKeys(StatementReader words, float length, List<RigCurve> into, int channel, string what, float[] setUp, bool isFactor)
+    {
+        if (into.Exists(c => c.Channel == channel)) throw words.Fault($"This animation sets \"{what}\" of the same part twice; write it in one line.");
+        var keys = new List<CurveKey>[setUp.Length];
+        var swings = new List<Swing>[setUp.Length];
+        for (var i = 0; i < setUp.Length; i++) (keys[i], swings[i]) = ([], []);
+        do
+        {
+            if (words.Take("swing"))
+            {
+                var amounts = new float[setUp.Length];
+                for (var i = 0; i < amounts.Length; i++) amounts[i] = words.Number("The amount of the swing");
+                var every = words.Number("The seconds of the swing");
+                if (every <= 0) throw words.Fault("A swing takes some time.");
+                var start = words.IsNumber ? words.Number() : 0;
+                for (var i = 0; i < amounts.Length; i++) swings[i].Add(new Swing(isFactor ? amounts[i] * setUp[i] : amounts[i], every, start));
+                continue;
+            }
+            var time = Within(words, length);
+            if (keys[0].Count > 0 && time <= keys[0][^1].Time) throw words.Fault("Each key comes later than the one before.");
+            var values = Values(words, what, setUp);
+            var ease = words.IsAtEnd || words.Peek == "," ? KeyEase.Soft : words.OneOf<KeyEase>("The ease");
+            for (var i = 0; i < setUp.Length; i++) keys[i].Add(new CurveKey(time, isFactor ? setUp[i] * values[i] : setUp[i] + values[i], ease));
+        }
+        while (words.Take(","));
+
+        for (var i = 0; i < setUp.Length; i++)
+        {
+            if (keys[i].Count == 0) keys[i].Add(new CurveKey(0, setUp[i], KeyEase.Soft));
+            into.Add(new RigCurve(channel + i, new KeyCurve([.. keys[i]]), [.. swings[i]], what == "turn", what is "picture" or "order"));
+        }
+    }
+
+    float[] Values(StatementReader words, string what, float[] setUp)
+    {
+        switch (what)
+        {
+            case "color":
+                // Colour and opacity are given as they shall be, not as a change.
+                var color = words.Color();
+                return [color.R - setUp[0], color.G - setUp[1], color.B - setUp[2]];
+            case "opacity": return [words.Number("The opacity") - setUp[0]];
+            case "picture": return [PictureNumber(words)];
+            case "scale":
+                var scale = words.OneOrTwo("The scale");
+                return [scale.X, scale.Y];
+        }
+        var values = new float[setUp.Length];
+        for (var i = 0; i < values.Length; i++) values[i] = words.Number("The value");
+        return values;
+    }
+
+    static float Within(StatementReader words, float length)
+    {
+        var time = words.Number("The time");
+        // The last key may miss the end by a rounding.
+        return time >= 0 && time <= length + 0.001f ? Math.Min(time, length) : throw words.Fault($"The time {time} lies outside the animation.");
+    }
+}

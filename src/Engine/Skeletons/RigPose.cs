@@ -1,0 +1,161 @@
+namespace Tarnmere.Engine.Skeletons;
+
+/// <summary>The numbers of one bone in a pose, in their order.</summary>
+internal enum BoneChannel { X, Y, Turn, ScaleX, ScaleY, Count }
+
+/// <summary>The numbers of one slot in a pose, in their order.</summary>
+internal enum SlotChannel
+{
+    Red, Green, Blue, Opacity,
+
+    /// <summary>Number of the picture, -1 for none.</summary>
+    Picture,
+
+    /// <summary>By how many places the slot is drawn later than it stands in the file.</summary>
+    Order,
+
+    /// <summary>Degrees by which the tip is bent.</summary>
+    Lean,
+
+    /// <summary>Degrees by which the tip waves in the plane of the picture.</summary>
+    Wave,
+
+    /// <summary>Degrees by which the tip waves towards the eye and away from it: it looks shorter and larger or smaller.</summary>
+    Sweep,
+
+    /// <summary>Waves in a second.</summary>
+    Beat,
+
+    /// <summary>By how much it is wide and narrow in turn: that runs from the root to the tip, as in a jellyfish.</summary>
+    Pulse,
+
+    /// <summary>By how much the bending part is wider and longer than drawn: 0.02 is a breath.</summary>
+    Swell,
+
+    Count,
+}
+
+/// <summary>How a rig stands at one moment: one number for each channel, and what follows from them.</summary>
+internal sealed class RigPose
+{
+    const float RadiansPerDegree = MathF.PI / 180;
+    public const int PerBone = (int)BoneChannel.Count, PerSlot = (int)SlotChannel.Count;
+
+    readonly RigData _rig;
+    readonly float[] _setUp;
+    readonly int _slots;
+
+    public RigPose(RigData rig)
+    {
+        _rig = rig;
+        _slots = rig.Bones.Length * PerBone;
+        _setUp = new float[_slots + rig.Slots.Length * PerSlot];
+        Values = new float[_setUp.Length];
+        Places = new Matrix3x2[rig.Bones.Length];
+        Turns = new float[rig.Bones.Length];
+        Scales = new Vector2[rig.Bones.Length];
+        DrawOrder = new int[rig.Slots.Length];
+        WriteSetUp(_setUp);
+        Reset();
+    }
+
+    public RigData Rig => _rig;
+    public float[] Values { get; }
+
+    /// <summary>Each bone in the space of the rig.</summary>
+    public Matrix3x2[] Places { get; }
+
+    /// <summary>Degrees and scale of each bone in the space of the rig.</summary>
+    public float[] Turns { get; }
+    public Vector2[] Scales { get; }
+
+    /// <summary>Numbers of the slots from back to front.</summary>
+    public int[] DrawOrder { get; }
+
+    public static int Channel(int bone, BoneChannel channel) => bone * PerBone + (int)channel;
+    public int Channel(int slot, SlotChannel channel) => _slots + slot * PerSlot + (int)channel;
+    public ReadOnlySpan<float> Slot(int slot) => Values.AsSpan(_slots + slot * PerSlot, PerSlot);
+
+    public void Reset() => _setUp.CopyTo(Values, 0);
+
+    /// <summary>Places bones and slots by the numbers.</summary>
+    public void Solve()
+    {
+        var v = Values;
+        for (var i = 0; i < _rig.Bones.Length; i++)
+        {
+            var bone = _rig.Bones[i];
+            var at = i * PerBone;
+            var turn = v[at + (int)BoneChannel.Turn];
+            var scale = new Vector2(v[at + (int)BoneChannel.ScaleX], v[at + (int)BoneChannel.ScaleY]);
+            var place = new Vector2(v[at + (int)BoneChannel.X], v[at + (int)BoneChannel.Y]);
+            if (bone.Parent < 0)
+            {
+                (Places[i], Turns[i], Scales[i]) = (Local(place, turn, scale), turn, scale);
+                continue;
+            }
+            ref var parent = ref Places[bone.Parent];
+            switch (bone.Follows)
+            {
+                case BoneFollows.All:
+                    Places[i] = Local(place, turn, scale) * parent;
+                    // Below a mirrored bone everything turns the other way.
+                    Turns[i] = Turns[bone.Parent] + (Scales[bone.Parent].X * Scales[bone.Parent].Y < 0 ? -turn : turn);
+                    Scales[i] = Scales[bone.Parent] * scale;
+                    break;
+                case BoneFollows.Turn:
+                    Turns[i] = Turns[bone.Parent] + turn;
+                    Scales[i] = scale;
+                    Places[i] = Local(Vector2.Transform(place, parent), Turns[i], scale);
+                    break;
+                default:
+                    (Turns[i], Scales[i]) = (turn, scale);
+                    Places[i] = Local(Vector2.Transform(place, parent), turn, scale);
+                    break;
+            }
+        }
+        Sort();
+    }
+
+    static Matrix3x2 Local(Vector2 place, float turn, Vector2 scale)
+    {
+        if (turn == 0) return new Matrix3x2(scale.X, 0, 0, scale.Y, place.X, place.Y);
+        var (sin, cos) = MathF.SinCos(turn * RadiansPerDegree);
+        return new Matrix3x2(scale.X * cos, scale.X * sin, -scale.Y * sin, scale.Y * cos, place.X, place.Y);
+    }
+
+    // Nearly always in order already, so that one pass is enough.
+    void Sort()
+    {
+        for (var i = 0; i < DrawOrder.Length; i++)
+        {
+            var rank = Rank(i);
+            var to = i;
+            for (; to > 0 && Rank(DrawOrder[to - 1]) > rank; to--) DrawOrder[to] = DrawOrder[to - 1];
+            DrawOrder[to] = i;
+        }
+    }
+
+    float Rank(int slot)
+    {
+        var by = Values[_slots + slot * PerSlot + (int)SlotChannel.Order];
+        // One place later means behind the next slot, not level with it.
+        return slot + by + MathF.Sign(by) * 0.5f;
+    }
+
+    void WriteSetUp(float[] into)
+    {
+        for (var i = 0; i < _rig.Bones.Length; i++)
+        {
+            var bone = _rig.Bones[i];
+            ReadOnlySpan<float> values = [bone.Place.X, bone.Place.Y, bone.Turn, bone.Scale.X, bone.Scale.Y];
+            values.CopyTo(into.AsSpan(i * PerBone));
+        }
+        for (var i = 0; i < _rig.Slots.Length; i++)
+        {
+            var slot = _rig.Slots[i];
+            ReadOnlySpan<float> values = [slot.Color.R, slot.Color.G, slot.Color.B, slot.Color.A, slot.Picture, slot.Order];
+            values.CopyTo(into.AsSpan(_slots + i * PerSlot));
+        }
+    }
+}

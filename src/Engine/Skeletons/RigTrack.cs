@@ -1,0 +1,126 @@
+namespace Tarnmere.Engine.Skeletons;
+
+/// <summary>One layer of a playing rig: the current animation, what it is mixed with, and what comes next.</summary>
+internal sealed class RigTrack(RigView view)
+{
+    readonly List<RigEntry> _queue = [];
+
+    public RigEntry? Current { get; private set; }
+
+    public void Play(RigEntry entry)
+    {
+        Clear(keepCurrent: true);
+        Start(entry);
+    }
+
+    public void Queue(RigEntry entry)
+    {
+        if (Current == null || Current.HasEnded) Start(entry);
+        else _queue.Add(entry);
+    }
+
+    public void Clear(bool keepCurrent = false)
+    {
+        foreach (var waiting in _queue) waiting.HasEnded = true;
+        _queue.Clear();
+        if (keepCurrent || Current == null) return;
+        Current.HasEnded = true;
+        Current = null;
+    }
+
+    /// <summary>Ends mixing: from here the current animation alone counts.</summary>
+    public void EndMixing()
+    {
+        if (Current != null) Current.From = null;
+    }
+
+    void Start(RigEntry entry)
+    {
+        if (Current != null)
+        {
+            Current.HasEnded = true;
+            if (entry.MixTime > 0) entry.From = Current;
+        }
+        Current = entry;
+    }
+
+    public void Advance(float seconds)
+    {
+        if (Current == null) return;
+        Fade(Current, seconds);
+        Move(seconds);
+    }
+
+    /// <summary>What was replaced moves on silently until it is no longer seen.</summary>
+    static void Fade(RigEntry entry, float seconds)
+    {
+        for (; entry.From is { } from; entry = from)
+        {
+            entry.Mixed += seconds;
+            if (entry.Weight >= 1)
+            {
+                entry.From = null;
+                return;
+            }
+            from.Time += seconds * from.Speed;
+            if (from.Time >= from.Length) from.Time = from is { IsLooping: true, Length: > 0 } ? from.Time % from.Length : from.Length;
+        }
+    }
+
+    void Move(float seconds)
+    {
+        // A callback may play something else; then this run is over.
+        while (Current is { } entry && seconds * entry.Speed > 0 && !(entry.HasEnded && !entry.IsLooping))
+        {
+            var (from, to) = (entry.Time, entry.Time + seconds * entry.Speed);
+            if (to < entry.Length)
+            {
+                entry.Time = to;
+                Signal(entry, from, to);
+                return;
+            }
+            entry.Time = entry.Length;
+            Signal(entry, from, float.PositiveInfinity);
+            if (Current != entry) return;
+
+            seconds = (to - entry.Length) / entry.Speed;
+            if (entry.IsLooping) entry.Time = 0;
+            else entry.HasEnded = true;
+            // A loop without length would never come to rest.
+            if (entry is { IsLooping: true, Length: <= 0 }) return;
+            view.RaiseEnded(entry);
+            if (Current != entry) return;
+            if (_queue.Count == 0) continue;
+            var next = _queue[0];
+            _queue.RemoveAt(0);
+            // While it is mixed in, a loop goes on from its end and not from its start.
+            if (entry.IsLooping) entry.Time = entry.Length;
+            Start(next);
+        }
+    }
+
+    void Signal(RigEntry entry, float from, float to)
+    {
+        var signals = entry.Data.Signals;
+        for (var i = 0; i < signals.Length && Current == entry; i++)
+            if (signals[i].Time >= from && signals[i].Time < to) view.RaiseSignal(entry, signals[i].Name);
+    }
+
+    public void Apply(float[] pose, double drift)
+    {
+        if (Current != null) Apply(Current, null, pose, drift);
+    }
+
+    static void Apply(RigEntry entry, RigEntry? next, float[] pose, double drift)
+    {
+        if (entry.From != null) Apply(entry.From, entry, pose, drift);
+        var weight = entry.Weight;
+        var curves = entry.Data.Curves;
+        for (var i = 0; i < curves.Length; i++)
+        {
+            // What the next animation sets as well is faded there; the rest fades out here.
+            var fading = next == null || next.Data.Keys(curves[i].Channel) ? 1 : 1 - next.Weight;
+            curves[i].Apply(pose, entry.Time, drift, weight * fading);
+        }
+    }
+}

@@ -1,0 +1,102 @@
+namespace Tarnmere.Engine.Skeletons;
+
+public sealed partial class RigView
+{
+    readonly List<BoneFollower> _followers = [];
+
+    internal void Add(BoneFollower follower) => _followers.Add(follower);
+    internal void Remove(BoneFollower follower) => _followers.Remove(follower);
+
+    void MoveFollowers()
+    {
+        for (var i = 0; i < _followers.Count; i++) _followers[i].Follow();
+    }
+
+    /// <summary>The upright rectangle around all visible pictures, in the node's own space; bending is left out.</summary>
+    public Rect Bounds
+    {
+        get
+        {
+            if (_pose == null) return default;
+            var pose = Pose;
+            Rect? bounds = null;
+            for (var i = 0; i < _rig!.Slots.Length; i++)
+            {
+                if (PictureOf(i) is not { } sprite || pose.Slot(i)[(int)SlotChannel.Opacity] <= 0) continue;
+                var area = _rig.Slots[i].Area(sprite).Transform(SlotPlace(i) * RigPlace);
+                bounds = bounds?.Union(area) ?? area;
+            }
+            return bounds ?? default;
+        }
+    }
+
+    /// <summary>From a bone to the node's own space; false when the rig has no bone of that name.</summary>
+    internal bool TryPlace(string bone, out Matrix3x2 place)
+    {
+        place = Matrix3x2.Identity;
+        if (_pose == null) return false;
+        var i = _rig!.BoneIndex(bone);
+        if (i < 0) return false;
+        place = Pose.Places[i] * RigPlace;
+        return true;
+    }
+
+    /// <summary>The pose of this moment, worked out when somebody asks for it.</summary>
+    RigPose Pose
+    {
+        get
+        {
+            var pose = _pose!;
+            if (!_isStale) return pose;
+            _isStale = false;
+            pose.Reset();
+            for (var i = 0; i < TrackCount; i++) _tracks[i]?.Apply(pose.Values, _drift);
+            pose.Solve();
+            return pose;
+        }
+    }
+
+    /// <summary>From the rig to the node.</summary>
+    Matrix3x2 RigPlace
+    {
+        get
+        {
+            if (!Fits) return Matrix3x2.Identity;
+            var (area, size) = (Node.Rect, _rig!.Size);
+            var scale = Math.Min(area.Width / size.X, area.Height / size.Y);
+            var corner = area.Center + (_rig.Origin - new Vector2(0.5f)) * size * scale;
+            return new Matrix3x2(scale, 0, 0, scale, corner.X, corner.Y);
+        }
+    }
+
+    Matrix3x2 SlotPlace(int slot) => _rig!.Slots[slot].Place * _pose!.Places[_rig.Slots[slot].Bone];
+
+    Sprite? PictureOf(int slot)
+    {
+        var number = (int)_pose!.Slot(slot)[(int)SlotChannel.Picture];
+        if (number < 0) return null;
+        if (_skinNumber >= 0) number = _rig!.Skins[_skinNumber].Pictures[number];
+        return number < 0 ? null : _rig!.Pictures[number].Sprite;
+    }
+
+    // Hot: every figure on the screen, every frame.
+    protected internal override void OnDraw(Painter painter)
+    {
+        if (_pose == null) return;
+        var pose = Pose;
+        var (space, blend) = (painter.Transform, painter.Blend);
+        var rigSpace = RigPlace * space;
+        foreach (var i in pose.DrawOrder)
+        {
+            var values = pose.Slot(i);
+            if (values[(int)SlotChannel.Opacity] <= 0 || PictureOf(i) is not { } sprite) continue;
+            var slot = _rig!.Slots[i];
+            var color = new Color(values[0], values[1], values[2], values[3]) * Color;
+            painter.Transform = SlotPlace(i) * rigSpace;
+            painter.Blend = slot.Blend == Blend.Normal ? blend : slot.Blend;
+            if (slot.Bend == null) painter.Sprite(sprite, slot.Area(sprite), color);
+            else slot.Bend.Draw(painter, sprite, slot.Area(sprite), values, _beats[i], painter.Ink(color));
+        }
+        (painter.Transform, painter.Blend) = (space, blend);
+    }
+}

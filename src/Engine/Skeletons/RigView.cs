@@ -1,0 +1,210 @@
+using Tarnmere.Engine.Interface;
+using Tarnmere.Engine.References;
+
+namespace Tarnmere.Engine.Skeletons;
+
+/// <summary>
+/// Shows a rig and plays its animations on tracks 0 to 30: a higher track goes over the lower ones, but only with what
+/// its animation sets. The rig's zero lies on the node's pivot; a negative scale of the node turns the rig round.
+/// </summary>
+/// <example><code>
+/// view.Play("open");
+/// view.Queue("loop", loop: true);
+/// </code></example>
+public sealed partial class RigView : Graphic
+{
+    public const int TrackCount = 31;
+    const float LongestSwing = 60;
+
+    readonly RigTrack?[] _tracks = new RigTrack?[TrackCount];
+    RigData? _rig;
+    RigPose? _pose;
+    bool _isStale;
+    float[] _beats = [];
+
+    // Each view begins elsewhere, so that neighbours are out of step; it needs no draw from the game's chance.
+    readonly float _step = OutOfStep.Next();
+    double _drift;
+    string _skin = "";
+    int _skinNumber = -1;
+    string _animation = "";
+
+    /// <summary>An animation ended: played once to its end, or one turn of a loop. Not when it was replaced or cleared.</summary>
+    public event Action<RigEntry>? Ended;
+
+    /// <summary>A playing animation came to one of its named events.</summary>
+    public event Action<RigEntry, string>? Signalled;
+
+    /// <summary>What is shown. Setting it starts anew: all tracks are empty, then <see cref="Animation"/> plays.</summary>
+    public RigData? Rig
+    {
+        get => _rig;
+        set
+        {
+            _rig = value;
+            Restart();
+        }
+    }
+
+    /// <summary>The animation that plays on track 0, looping, as soon as there is a rig; empty for none.</summary>
+    [AnimationOf(nameof(Rig))]
+    public string Animation
+    {
+        get => _animation;
+        set
+        {
+            _animation = value;
+            if (value != "" && _rig != null) Play(value, loop: true);
+        }
+    }
+
+    /// <summary>Name of the pictures to wear; empty for those of the set-up pose.</summary>
+    [SkinOf(nameof(Rig))]
+    public string Skin
+    {
+        get => _skin;
+        set
+        {
+            _skin = value;
+            _skinNumber = _rig == null || value == "" ? -1 : _rig.SkinIndex(value);
+            if (_rig != null && value != "" && _skinNumber < 0) Log.Error($"{Place}: the rig {_rig} has no skin \"{value}\".");
+        }
+    }
+
+    /// <summary>
+    /// Scales the rig so that all of its size lies in the node's rectangle, wherever its zero is: for frames that show
+    /// large and small fish, things that stand and things that float.
+    /// </summary>
+    public bool Fits { get; set; }
+
+    /// <summary>Speed of all tracks together.</summary>
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Holds the picture as it is.</summary>
+    public bool IsFrozen { get; set; }
+
+    /// <summary>Whether the rig goes on while game time stands still.</summary>
+    public bool UsesRealTime { get; set; }
+
+    public RigView() => _drift = _step * LongestSwing;
+
+    string Place => HasNode ? Node.Path : nameof(RigView);
+
+    /// <summary>Plays an animation from its start and forgets what was queued. <paramref name="ended"/> is called each time it ends.</summary>
+    public RigEntry Play(string animation, bool loop = false, int track = 0, Action? ended = null)
+    {
+        var entry = Make(animation, loop, track, ended);
+        TrackAt(track).Play(entry);
+        _isStale = true;
+        return entry;
+    }
+
+    /// <summary>Plays an animation after those before it on the same track; a loop before it comes to the end of its turn.</summary>
+    public RigEntry Queue(string animation, bool loop = false, int track = 0, Action? ended = null)
+    {
+        var entry = Make(animation, loop, track, ended);
+        TrackAt(track).Queue(entry);
+        _isStale = true;
+        return entry;
+    }
+
+    /// <summary>What a track plays, or holds after its end; null when it is empty.</summary>
+    public RigEntry? Current(int track = 0) => _tracks[track]?.Current;
+
+    /// <summary>Empties a track. What only it had set returns to the set-up pose.</summary>
+    public void Clear(int track)
+    {
+        _tracks[track]?.Clear();
+        _isStale = true;
+    }
+
+    /// <summary>Empties all tracks.</summary>
+    public void Clear()
+    {
+        for (var i = 0; i < TrackCount; i++) Clear(i);
+    }
+
+    /// <summary>Back to the beginning, as if the rig had just been given.</summary>
+    public void Restart()
+    {
+        Clear();
+        if (_rig == null)
+        {
+            _pose = null;
+            return;
+        }
+        if (_pose?.Rig != _rig)
+        {
+            _pose = new RigPose(_rig);
+            _beats = new float[_rig.Slots.Length];
+            Array.Fill(_beats, _step);
+        }
+        Skin = _skin;
+        if (_animation != "") Play(_animation, loop: true);
+    }
+
+    /// <summary>Slots show at once what the set-up pose, the skin and the running animations say, without mixing.</summary>
+    public void ResetSlots()
+    {
+        foreach (var track in _tracks) track?.EndMixing();
+        _isStale = true;
+    }
+
+    /// <summary>Seconds of one turn of an animation; 0 when the rig does not have it.</summary>
+    public float LengthOf(string animation) => _rig?.LengthOf(animation) ?? 0;
+
+    /// <summary>Moves all tracks on by so many seconds. By 0 seconds it shows what has just been played, before the next frame.</summary>
+    public void Advance(float seconds)
+    {
+        // Swinging and swimming go with the lowest track: when it is held, nothing moves.
+        var drift = seconds * (_tracks[0]?.Current?.Speed ?? 1);
+        for (var i = 0; i < TrackCount; i++) _tracks[i]?.Advance(seconds);
+        _drift += drift;
+        _isStale = true;
+        if (_pose == null) return;
+        for (var i = 0; i < _beats.Length; i++)
+        {
+            // Added up, so that a fish which begins to hurry beats faster without a jerk.
+            var beat = _beats[i] + Pose.Slot(i)[(int)SlotChannel.Beat] * drift;
+            _beats[i] = beat - MathF.Floor(beat);
+        }
+        MoveFollowers();
+    }
+
+    protected internal override void OnAnimate()
+    {
+        // Held or not, the node itself may have moved.
+        if (IsFrozen) MoveFollowers();
+        else Advance((UsesRealTime ? Time.RealDelta : Time.Delta) * Speed);
+    }
+
+    internal void RaiseEnded(RigEntry entry)
+    {
+        try
+        {
+            entry.Ended?.Invoke();
+            Ended?.Invoke(entry);
+        }
+        catch (Exception failure) { Log.Failure($"{Place}, end of {entry.Animation}", failure); }
+    }
+
+    internal void RaiseSignal(RigEntry entry, string name)
+    {
+        try { Signalled?.Invoke(entry, name); }
+        catch (Exception failure) { Log.Failure($"{Place}, {name} in {entry.Animation}", failure); }
+    }
+
+    RigTrack TrackAt(int track) => _tracks[track] ??= new RigTrack(this);
+
+    RigEntry Make(string name, bool loop, int track, Action? ended)
+    {
+        var animation = _rig?.Find(name);
+        if (animation == null)
+        {
+            if (_rig != null) Log.Error($"{Place}: the rig {_rig} has no animation \"{name}\".");
+            // It ends in the next frame, so that whoever waits for it goes on.
+            animation = new RigAnimation { Name = name, Length = 0 };
+        }
+        return new RigEntry(animation, track, loop, _rig?.Mix ?? 0, ended);
+    }
+}

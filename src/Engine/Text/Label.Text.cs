@@ -1,0 +1,117 @@
+using System.Globalization;
+using Tarnmere.Engine.References;
+
+namespace Tarnmere.Engine.Text;
+
+public partial class Label
+{
+    char[] _characters = [];
+    int _length;
+    string? _text = "";
+    string? _key, _first, _second;
+    bool _isKeyStale;
+
+    /// <summary>
+    /// What the label says. The two characters backslash and "n" are a line break like a real one. A label with a
+    /// <see cref="Key"/> says this until the language changes.
+    /// </summary>
+    public string Text
+    {
+        get
+        {
+            Translate();
+            return _text ??= new string(_characters, 0, _length);
+        }
+        set
+        {
+            value = Prepare(value);
+            SetText(value);
+            _text = value;
+        }
+    }
+
+    /// <summary>What a text becomes before it is shown, be it set or found by key. Derived labels replace their tokens here.</summary>
+    protected virtual string Prepare(string text) => text;
+
+    /// <summary>The key of the text in the table of <see cref="Texts"/>. An unknown key leaves the text as it is.</summary>
+    [TextKey]
+    public string? Key
+    {
+        get => _key;
+        set
+        {
+            if (_key == value) return;
+            _key = value;
+            _isKeyStale = true;
+        }
+    }
+
+    /// <summary>What stands in the places {0} and {1} of the key's text. Null leaves a place as it is.</summary>
+    public void SetArguments(string? first, string? second = null)
+    {
+        if (_first == first && _second == second) return;
+        (_first, _second) = (first, second);
+        _isKeyStale = true;
+    }
+
+    /// <summary>Says something without making a string of it: for texts that change often.</summary>
+    public void SetText(ReadOnlySpan<char> text)
+    {
+        _isKeyStale = false;
+        if (text.SequenceEqual(_characters.AsSpan(0, _length))) return;
+        if (_characters.Length < text.Length) _characters = new char[text.Length];
+        text.CopyTo(_characters);
+        _length = text.Length;
+        _text = null;
+        Reshape();
+    }
+
+    /// <summary>Writes a whole number with something before and after it ("+25", "7/10"). Allocates nothing.</summary>
+    public void SetNumber(long value, string before = "", string after = "")
+    {
+        Span<char> text = stackalloc char[before.Length + 20 + after.Length];
+        before.CopyTo(text);
+        value.TryFormat(text[before.Length..], out var digits, default, CultureInfo.InvariantCulture);
+        after.CopyTo(text[(before.Length + digits)..]);
+        SetText(text[..(before.Length + digits + after.Length)]);
+    }
+
+    /// <summary>Writes a time left as minutes and seconds ("90:05"), or with hours before them ("01:30:05"). Allocates nothing.</summary>
+    public void SetTime(double seconds, bool withHours = false)
+    {
+        var left = (long)Math.Max(0, seconds);
+        Span<char> text = stackalloc char[32];
+        var length = 0;
+        if (withHours)
+        {
+            Append(text, ref length, left / 3600);
+            text[length++] = ':';
+            left %= 3600;
+        }
+        Append(text, ref length, left / 60);
+        text[length++] = ':';
+        Append(text, ref length, left % 60);
+        SetText(text[..length]);
+
+        static void Append(Span<char> text, ref int length, long value)
+        {
+            value.TryFormat(text[length..], out var digits, "00", CultureInfo.InvariantCulture);
+            length += digits;
+        }
+    }
+
+    /// <summary>Takes over the text of the key when key, arguments, language or table have changed.</summary>
+    void Translate()
+    {
+        var texts = Host.Texts;
+        if (_textsVersion != texts.Version)
+        {
+            _textsVersion = texts.Version;
+            _isKeyStale = true;
+            Reshape();
+        }
+        if (!_isKeyStale) return;
+        _isKeyStale = false;
+        if (_key != null && texts.Find(_key) is { } text) Text = Texts.Format(text, _first, _second);
+    }
+}

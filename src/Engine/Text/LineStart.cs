@@ -1,0 +1,18 @@
+namespace Tarnmere.Engine.Text;
+
+/// <summary>Whether a line may begin with a character.</summary>
+internal enum LineStart : byte
+{
+    Never,
+
+    /// <summary>Only when the word would not fit into a line of its own.</summary>
+    InNeed,
+
+    /// <summary>Inside a Japanese phrase or at a Thai syllable: better than a line that is half empty.</summary>
+    Reluctant,
+
+    Allowed,
+
+    /// <summary>The text asks for a new line here.</summary>
+    Must,
+}

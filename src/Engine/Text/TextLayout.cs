@@ -1,0 +1,167 @@
+namespace Tarnmere.Engine.Text;
+
+/// <summary>Breaks a shaped text into lines and finds the size at which it fits its box.</summary>
+internal sealed class TextLayout
+{
+    /// <summary>How far a line shrinks before it is wrapped.</summary>
+    const float SmallestLine = 0.7f;
+
+    /// <summary>Nothing shrinks further; what still does not fit stands over the edge.</summary>
+    const float Smallest = 0.35f;
+
+    const float ShrinkStep = 0.02f;
+
+    /// <summary>A line filled so far may end before the next phrase; a shorter one goes on into it.</summary>
+    const float FullEnough = 0.6f;
+
+    /// <summary>Heights of a line above and below its baseline, as fractions of the font size. The same for all fonts, so that
+    /// a change of language moves nothing. Their middle is that of the capital letters.</summary>
+    public const float Ascent = 0.96f;
+    public const float Descent = 0.24f;
+    public const float Middle = (Ascent - Descent) / 2;
+
+    /// <summary>Height that a single line needs to count as fitting: its capital letters and what hangs below them.</summary>
+    const float TightHeight = 0.9f;
+
+    readonly List<TextLine> _lines = [];
+    ShapedText _text = new();
+    float _letterSpacing;
+    bool _hasBrokenWord;
+
+    public IReadOnlyList<TextLine> Lines => _lines;
+
+    /// <summary>The font size in use: that of the style, or a smaller one that fits.</summary>
+    public float Size { get; private set; }
+
+    public float Width { get; private set; }
+
+    /// <summary>From the top of the first line to the bottom of the last one.</summary>
+    public float HeightOf(in TextStyle style) => _lines.Count == 0 ? 0 : ((_lines.Count - 1) * style.LineHeight + Ascent + Descent) * Size;
+
+    public void Arrange(ShapedText text, in TextStyle style, Vector2 box)
+    {
+        (_text, _letterSpacing) = (text, style.LetterSpacing);
+        // A node without extent is only a place.
+        if (box.X <= 0) box.X = float.PositiveInfinity;
+        if (box.Y <= 0) box.Y = float.PositiveInfinity;
+        var scale = 1f;
+        if (!style.BestFit) Break(style.Size, style.Wrap ? box.X : float.PositiveInfinity);
+        else if (style.Wrap) scale = Shrink(style, box, Smallest);
+        else
+        {
+            Break(style.Size, float.PositiveInfinity);
+            scale = Math.Min(1, Math.Min(box.X / Math.Max(Width, 1e-3f), box.Y / TightHeightOf(style, style.Size)));
+            if (scale < SmallestLine)
+            {
+                // Two short lines may be larger than one long one.
+                var single = Math.Max(scale, Smallest);
+                scale = Shrink(style, box, single);
+                if (scale <= single) Break(style.Size * (scale = single), float.PositiveInfinity);
+            }
+            else if (scale < 1) Break(style.Size * scale, float.PositiveInfinity);
+        }
+        Size = style.Size * scale;
+        if (style.EvenLines) Even(box.X);
+    }
+
+    /// <summary>Breaks at the largest size at which everything fits the box.</summary>
+    float Shrink(in TextStyle style, Vector2 box, float smallest)
+    {
+        for (var scale = 1f; ; scale -= ShrinkStep)
+        {
+            scale = Math.Max(scale, smallest);
+            var size = style.Size * scale;
+            Break(size, box.X);
+            var fits = !_hasBrokenWord && TightHeightOf(style, size) <= box.Y + 0.01f && (style.MaxLines <= 0 || _lines.Count <= style.MaxLines);
+            if (fits || scale <= smallest) return scale;
+        }
+    }
+
+    float TightHeightOf(in TextStyle style, float size) => ((_lines.Count - 1) * style.LineHeight + TightHeight) * size;
+
+    /// <summary>Finds the narrowest width that needs no further line, so that no single word is left for the last one.</summary>
+    void Even(float widest)
+    {
+        if (_lines.Count < 2 || _hasBrokenWord) return;
+        var count = _lines.Count;
+        float low = Width * 0.5f, high = Math.Min(Width, widest);
+        for (var step = 0; step < 6; step++)
+        {
+            var middle = (low + high) / 2;
+            Break(Size, middle);
+            if (_lines.Count > count || _hasBrokenWord) low = middle;
+            else high = middle;
+        }
+        Break(Size, high);
+    }
+
+    void Break(float size, float widest)
+    {
+        _lines.Clear();
+        _hasBrokenWord = false;
+        Width = 0;
+        var glyphs = _text.Glyphs;
+        // A box as wide as the text itself must hold it, whatever the last digit of both numbers says.
+        widest += size * 0.01f;
+        var first = 0;
+        // Both widths count from the beginning of the line; the second leaves out the spaces at its end.
+        float width = 0, solid = 0;
+        Cut word = default, phrase = default, letter = default;
+        for (var i = 0; i < glyphs.Length; i++)
+        {
+            ref readonly var glyph = ref glyphs[i];
+            if (i > first)
+            {
+                var here = new Cut(i, width, solid);
+                switch (glyph.Start)
+                {
+                    case LineStart.Must:
+                        CutAt(here);
+                        break;
+                    case LineStart.Allowed:
+                        word = here;
+                        break;
+                    case LineStart.Reluctant:
+                        phrase = here;
+                        break;
+                    case LineStart.InNeed:
+                        letter = here;
+                        break;
+                }
+            }
+            width += glyph.Advance * size + (glyph.Advance > 0 ? _letterSpacing : 0);
+            if (glyph.HangsOver) continue;
+            solid = width;
+            while (solid > widest)
+            {
+                if (word.At > first && (phrase.At < word.At || word.Solid > widest * FullEnough)) CutAt(word);
+                else if (phrase.At > first) CutAt(phrase);
+                else if (letter.At > first)
+                {
+                    _hasBrokenWord = true;
+                    CutAt(letter);
+                }
+                else break;
+            }
+        }
+        if (glyphs.Length > 0) CutAt(new Cut(glyphs.Length, width, solid));
+
+        void CutAt(Cut cut)
+        {
+            // Letter spacing stands between letters, not after the last one.
+            var lineWidth = Math.Max(0, cut.Solid - _letterSpacing);
+            _lines.Add(new TextLine(first, cut.At, lineWidth));
+            Width = Math.Max(Width, lineWidth);
+            first = cut.At;
+            width -= cut.Width;
+            solid = Math.Max(0, solid - cut.Width);
+            (word, phrase, letter) = (word.After(cut), phrase.After(cut), letter.After(cut));
+        }
+    }
+
+    /// <summary>A place where the line may end, with its width up to there.</summary>
+    readonly record struct Cut(int At, float Width, float Solid)
+    {
+        public Cut After(Cut other) => new(At, Width - other.Width, Solid - other.Width);
+    }
+}

@@ -1,0 +1,124 @@
+using System.Buffers;
+using HarfBuzzSharp;
+using SkiaSharp;
+
+namespace Tarnmere.Engine.Text;
+
+/// <summary>
+/// The letters of one font file. The file is opened when the first letter is wanted and read by the system page by page,
+/// so a font of ten megabytes costs only the letters that are shown. After <see cref="Close"/> the next use opens it again.
+/// </summary>
+public sealed class Typeface
+{
+    /// <summary>Steps of one font size in which shaping counts.</summary>
+    const int ShapingSteps = 1 << 14;
+
+    readonly string? _path;
+    readonly ReadOnlyMemory<byte> _bytes;
+
+    MemoryHandle _pin;
+    SKData? _data;
+    Blob? _blob;
+    Face? _face;
+    SKTypeface? _letters;
+    SKFont? _drawing;
+    Font? _shaping;
+
+    /// <summary>A font file on this device.</summary>
+    public Typeface(string name, string path) : this(name) => _path = path;
+
+    /// <summary>A font file in memory.</summary>
+    public Typeface(string name, ReadOnlyMemory<byte> bytes) : this(name) => _bytes = bytes;
+
+    Typeface(string name)
+    {
+        Name = name;
+        Hash = TextHash.Start;
+        foreach (var c in name) Hash = TextHash.Add(Hash, c);
+    }
+
+    public string Name { get; }
+
+    /// <summary>Tells typefaces apart in the keys of finished texts.</summary>
+    internal ulong Hash { get; }
+
+    internal Font Shaping
+    {
+        get
+        {
+            if (_shaping == null) Open();
+            return _shaping!;
+        }
+    }
+
+    /// <summary>The glyph of a character; 0 when the font has none.</summary>
+    internal ushort GlyphOf(int character) => Shaping.TryGetNominalGlyph(character, out var glyph) ? (ushort)glyph : (ushort)0;
+
+    /// <summary>Width of a glyph as a fraction of the font size.</summary>
+    internal float AdvanceOf(ushort glyph) => ToSizes(Shaping.GetHorizontalGlyphAdvance(glyph));
+
+    internal static float ToSizes(int steps) => steps / (float)ShapingSteps;
+
+    /// <summary>The outline of a glyph at so many pixels, y down. Null for one without a shape.</summary>
+    internal SKPath? PathOf(ushort glyph, float pixels)
+    {
+        if (_drawing == null) Open();
+        _drawing!.Size = pixels;
+        return _drawing.GetGlyphPath(glyph);
+    }
+
+    /// <summary>Whether the file can be read. A damaged one is named in the log; texts then use another font.</summary>
+    internal bool TryOpen()
+    {
+        try
+        {
+            if (_shaping == null) Open();
+            return true;
+        }
+        catch (Exception failure) when (failure is InvalidDataException or IOException)
+        {
+            Log.Error($"{Name}: {failure.Message}");
+            return false;
+        }
+    }
+
+    internal bool IsSameFile(Typeface other) => _path != null && _path == other._path;
+
+    /// <summary>Gives the file and its memory back.</summary>
+    internal void Close()
+    {
+        _shaping?.Dispose();
+        _face?.Dispose();
+        _blob?.Dispose();
+        _drawing?.Dispose();
+        _letters?.Dispose();
+        _data?.Dispose();
+        _pin.Dispose();
+        (_shaping, _face, _blob, _drawing, _letters, _data, _pin) = (null, null, null, null, null, null, default);
+    }
+
+    void Open()
+    {
+        Close();
+        if (_path != null) _data = SKData.Create(_path);
+        else unsafe
+        {
+            _pin = _bytes.Pin();
+            _data = SKData.Create((nint)_pin.Pointer, _bytes.Length);
+        }
+        // Both libraries look at the same mapped file; neither keeps a copy.
+        _letters = _data == null ? null : SKTypeface.FromData(_data);
+        if (_letters == null)
+        {
+            Close();
+            throw new InvalidDataException("This is no font that can be read.");
+        }
+        _blob = new Blob(_data!.Data, (int)_data.Size, MemoryMode.ReadOnly);
+        _face = new Face(_blob, 0);
+        _shaping = new Font(_face);
+        _shaping.SetScale(ShapingSteps, ShapingSteps);
+        _shaping.SetFunctionsOpenType();
+        // Letters are shown at any size and place, so nothing may pull them to the pixels of one size.
+        _drawing = new SKFont(_letters) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+    }
+}

@@ -1,0 +1,183 @@
+namespace Tarnmere.Engine.Tweens;
+
+/// <summary>
+/// A change that takes its time. It starts by itself in the frame in which it is made, and ends after its last pass, by
+/// <see cref="Kill"/>, or with the node it belongs to. Game time moves it unless it was told to run in real time.
+/// </summary>
+/// <remarks>
+/// Make tweens with the methods of <see cref="NodeTweens"/> and <see cref="GraphicTweens"/> and shape them with those of
+/// <see cref="TweenSettings"/>. A step of a <see cref="Sequence"/> goes by the sequence's time, speed and pause.
+/// </remarks>
+public abstract class Tween : IEnding, IDisposable
+{
+    /// <summary>As a number of loops: without end.</summary>
+    public const int Endless = -1;
+
+    /// <summary>Half a millisecond: twelve frames of a sixtieth are a fifth of a second, whatever the rounding.</summary>
+    private protected const double Tolerance = 0.0005;
+
+    enum Place : byte { Before, Within, After }
+
+    Place _place;
+    bool _begun, _ended;
+    double _clock;
+    int _pass;
+
+    /// <param name="node">The node with which the tween ends.</param>
+    /// <param name="component">The component that it changes, if it is not the node itself.</param>
+    private protected Tween(Node node, Component? component = null)
+    {
+        (Node, Component) = (node, component);
+        var host = Host.Current;
+        BornIn = host.FrameNumber;
+        host.Tweens.Add(this);
+    }
+
+    /// <summary>Seconds of one pass, without the delay.</summary>
+    public float Duration => (float)PassLength;
+
+    /// <summary>Seconds from the start to the end, with delay and all loops. Infinite when it loops without end.</summary>
+    public float Length => (float)WholeLength;
+
+    /// <summary>How fast it runs; can be changed at any time. 0 stands still, and nothing runs backwards.</summary>
+    public float Speed
+    {
+        get;
+        set
+        {
+            ArgumentOutOfRangeException.ThrowIfNegative(value);
+            field = value;
+        }
+    } = 1;
+
+    public bool Paused { get; set; }
+
+    /// <summary>True once it has reached its end or was killed.</summary>
+    public bool HasEnded => _ended || Parent != null && (_place == Place.After || Parent.HasEnded);
+    public bool IsRunning => !HasEnded;
+
+    /// <summary>Nothing more may happen, not even the rest of this frame's part.</summary>
+    internal bool IsStopped => _ended || Parent is { IsStopped: true };
+
+    internal Node Node { get; }
+    internal Component? Component { get; }
+    internal Sequence? Parent { get; set; }
+    internal string? Id { get; set; }
+    internal float DelaySeconds { get; set; }
+    internal int Loops { get; set; } = 1;
+    internal LoopMode Mode { get; set; }
+    internal bool InRealTime { get; set; }
+    internal Action? Done { get; set; }
+
+    /// <summary>The frame in which it was made. Its time counts from there, so it ends together with a wait that began with it.</summary>
+    internal int BornIn { get; }
+
+    internal abstract double PassLength { get; }
+    internal double WholeLength => Loops == Endless ? double.PositiveInfinity : DelaySeconds + PassLength * Loops;
+
+    /// <summary>Ends it where it stands; nothing is called any more.</summary>
+    public void Kill() => _ended = true;
+
+    /// <summary>
+    /// Does at once all that is left, callbacks included, and ends. One that loops without end finishes the pass it is in.
+    /// </summary>
+    public void Complete()
+    {
+        if (Parent != null) throw new InvalidOperationException("A step cannot be completed alone; complete its sequence.");
+        if (HasEnded) return;
+        if (Loops == Endless) Loops = _pass + 1;
+        Go(WholeLength, forwards: true, silent: false);
+    }
+
+    void IDisposable.Dispose() => Kill();
+
+    /// <summary>Ends all tweens and sequences that carry this text id.</summary>
+    public static void KillAll(string id) => Host.Current.Tweens.Kill(id);
+
+    /// <summary>Settings are for tweens that have not begun.</summary>
+    internal void MustNotHaveBegun()
+    {
+        if (_begun || Parent != null)
+            throw new InvalidOperationException("Set a tween up completely before it starts or becomes a step of a sequence.");
+    }
+
+    /// <summary>Moves a tween that runs by itself on.</summary>
+    internal void Advance(double delta)
+    {
+        if (!Paused) Go(_clock + delta * Speed, forwards: true, silent: false);
+    }
+
+    /// <summary>
+    /// Plays from where it stands to a moment of its own time line and leaves out nothing on the way.
+    /// Silent: without callbacks, as when a sequence goes back to its start.
+    /// </summary>
+    internal void Go(double to, bool forwards, bool silent)
+    {
+        if (_ended || _begun && _place == (forwards ? Place.After : Place.Before)) return;
+        if (!Node.Exists || Component is { Exists: false })
+        {
+            _ended = true;
+            return;
+        }
+        var length = WholeLength;
+        _clock = forwards ? to > length - Tolerance ? length : Math.Max(to, 0) : to < Tolerance ? 0 : Math.Min(to, length);
+        if (!_begun && !(forwards && _clock >= DelaySeconds && TryBegin())) return;
+
+        // Known before anything is called: a callback may complete the sequence that is calling it.
+        _place = forwards && _clock >= length ? Place.After : !forwards && _clock <= 0 ? Place.Before : Place.Within;
+        PlayPasses(_clock - DelaySeconds, forwards, silent);
+        if (_ended || _place != Place.After) return;
+        if (Parent == null) _ended = true;
+        if (!silent && Done != null) Invoke(Done);
+    }
+
+    bool TryBegin()
+    {
+        if (Loops == Endless && PassLength < Tolerance)
+        {
+            _ended = true;
+            Log.Error($"{Node.Path}: what loops without end must take some time.");
+            return false;
+        }
+        _begun = true;
+        Begin();
+        return !_ended;
+    }
+
+    void PlayPasses(double time, bool forwards, bool silent)
+    {
+        var length = PassLength;
+        while (!_ended)
+        {
+            var local = Math.Clamp(time - _pass * length, 0, length);
+            var isMirrored = Mode == LoopMode.Yoyo && _pass % 2 == 1;
+            Play(isMirrored ? length - local : local, _pass, forwards != isMirrored, silent);
+
+            // Where two passes meet it stays at the end of the first.
+            if (forwards ? time <= (_pass + 1) * length + Tolerance || _pass + 1 == Loops : time >= _pass * length - Tolerance || _pass == 0) return;
+            _pass += forwards ? 1 : -1;
+            if (Mode != LoopMode.Yoyo) NextPass(forwards);
+        }
+    }
+
+    /// <summary>Makes it ready to do the same way again, from wherever things stand then.</summary>
+    internal virtual void Renew() => (_place, _begun, _clock, _pass) = (Place.Before, false, 0, 0);
+
+    /// <summary>Its time has come: remembers where things stand.</summary>
+    private protected virtual void Begin() { }
+
+    /// <summary>Plays to a moment of one pass.</summary>
+    private protected abstract void Play(double to, int pass, bool forwards, bool silent);
+
+    /// <summary>One pass has ended, and the next one does not run back on its way.</summary>
+    private protected virtual void NextPass(bool forwards) { }
+
+    private protected void Invoke(Action action)
+    {
+        try { action(); }
+        catch (Exception failure) { Report(failure); }
+    }
+
+    private protected void Report(Exception failure) =>
+        Log.Failure($"{Node.Path} ({(Id == null ? "tween" : $"tween \"{Id}\"")})", failure);
+}

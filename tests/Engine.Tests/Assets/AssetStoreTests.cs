@@ -1,0 +1,106 @@
+using Tarnmere.Engine.Assets;
+
+namespace Tarnmere.Engine.Tests.Assets;
+
+public sealed class AssetStoreTests : EngineFixture
+{
+    const string Green = "Assets/Kit/green.png", Blue = "Assets/Kit/blue.png", Notes = "Assets/Notes.txt", Set = "Assets/Kit.spriteatlas";
+
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    public AssetStoreTests()
+    {
+        File.WriteAllText(Path.Combine(_folder, "n.text"), "hello");
+        File.WriteAllText(Path.Combine(_folder, "s.sprites"), $"{Green}\n{Blue}\n");
+        var catalog = new Catalog(
+        [
+            new CatalogEntry("p.page", "page", "p.page", 0, "256 128 Kit"),
+            new CatalogEntry(Green, "sprite", "p.page", 0, "4 4 100 60 50 30 5 6 7 8"),
+            new CatalogEntry(Blue, "sprite", "p.page", 0, "112 4 20 20 10 10"),
+            new CatalogEntry(Notes, "text", "n.text", 5, ""),
+            new CatalogEntry(Set, "sprites", "s.sprites", 5, ""),
+            new CatalogEntry("Assets/Gone.txt", "text", "gone.text", 5, ""),
+        ]);
+        Host.Assets.Open(new ContentFolder(_folder, Catalog.Parse(catalog.ToString())));
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void Pictures_of_one_page_share_its_texture_until_the_last_has_gone()
+    {
+        var green = Host.Assets.Load<Sprite>(Green)!;
+        var blue = Host.Assets.Load<Sprite>(Blue)!;
+        Assert.Same(green.Texture, blue.Texture);
+        Assert.Equal((new Vector2(50, 30), new Edges(5, 6, 7, 8)), (green.Size, green.Border));
+        Assert.Equal(new Vector4(4 / 256f, 4 / 128f, 104 / 256f, 64 / 128f), green.Uv);
+
+        Host.Assets.Release(Green);
+        Run(60);
+        Assert.False(green.Texture.IsReleased);
+        Host.Assets.Release(Blue);
+        Run(60);
+        Assert.True(green.Texture.IsReleased);
+    }
+
+    [Fact]
+    public void A_second_load_needs_a_second_release()
+    {
+        var first = Host.Assets.Load<Sprite>(Green);
+        Assert.Same(first, Host.Assets.Load<Sprite>(Green));
+        Host.Assets.Release(Green);
+        Host.Assets.UnloadIdle();
+        Assert.Same(first, Host.Assets.Loaded<Sprite>(Green));
+        Host.Assets.Release(Green);
+        Host.Assets.UnloadIdle();
+        Assert.Null(Host.Assets.Loaded<Sprite>(Green));
+    }
+
+    [Fact]
+    public void A_set_gives_its_pictures_by_name()
+    {
+        var set = Host.Assets.Load<SpriteSet>(Set)!;
+        Assert.Equal(new Vector2(10, 10), set.Find("blue")!.Size);
+        Assert.Null(set.Find("red"));
+    }
+
+    [Fact]
+    public void A_load_in_the_background_ends_in_a_later_frame()
+    {
+        string? result = null;
+        Host.Assets.LoadLater<string>(Notes, null, text => result = text);
+        Assert.Null(result);
+        Frame();
+        Assert.Equal("hello", result);
+    }
+
+    [Theory]
+    [InlineData("Assets/Nothing.txt")]
+    [InlineData("Assets/Gone.txt")]
+    [InlineData(Green)]
+    public void What_cannot_be_loaded_as_asked_gives_null_and_a_line_in_the_log(string address)
+    {
+        Assert.Null(Host.Assets.Load<string>(address));
+        var calls = new List<string?>();
+        Host.Assets.LoadLater<string>(address, null, calls.Add);
+        Run(0.1);
+        Assert.Equal([null], calls);
+        Assert.Contains(Logged, line => line.Contains(address));
+    }
+
+    [Fact]
+    public void The_result_is_dropped_when_the_owner_has_gone()
+    {
+        var node = new Node("owner", Root);
+        var owner = node.Add<Group>();
+        Host.Assets.LoadLater<string>(Notes, owner, _ => Assert.Fail("Nobody waits for it."));
+        node.DestroyNow();
+        Run(0.1);
+        Host.Assets.UnloadIdle();
+        Assert.Null(Host.Assets.Loaded<string>(Notes));
+    }
+}

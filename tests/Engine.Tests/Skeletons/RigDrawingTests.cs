@@ -1,0 +1,165 @@
+using System.Globalization;
+using Tarnmere.Engine.Skeletons;
+
+namespace Tarnmere.Engine.Tests.Skeletons;
+
+public class RigDrawingTests : EngineFixture
+{
+    readonly RecordingGraphics _graphics = new();
+    readonly Painter _painter;
+
+    public RigDrawingTests() => _painter = new Painter(_graphics);
+
+    List<Vertex> Draw(RigView view)
+    {
+        _graphics.Corners.Clear();
+        _painter.Transform = Matrix3x2.Identity;
+        view.OnDraw(_painter);
+        _painter.Flush();
+        return _graphics.Corners;
+    }
+
+    RigView Show(string text, Func<string, Sprite?>? sprites = null) =>
+        new Node("figure", Root).Add(new RigView { Rig = Rigs.Compile(text, sprites ?? (_ => _graphics.Sprite(100, 40))) });
+
+    [Fact]
+    public void AFishSwimsWithItsTailAndHoldsItsHeadStill()
+    {
+        var view = Show("""
+            picture a/fish
+            slot fish shows main strips 10 root right bends 0.4 1
+            animation idle 1
+              fish beat 0 1
+              fish wave 0 12
+              fish sweep 0 40
+            """);
+        view.Play("idle", loop: true);
+        var (tail, head) = (new List<Vector2>(), new List<Vector2>());
+        for (var i = 0; i < 10; i++)
+        {
+            view.Advance(0.1f);
+            var corners = Draw(view);
+            Assert.Equal(40, corners.Count);
+            head.Add(new Vector2(corners[0].X, corners[0].Y));
+            tail.Add(new Vector2(corners[^3].X, corners[^3].Y));
+        }
+        Assert.All(head, place => Assert.Equal(new Vector2(50, -20), place));
+        Assert.True(tail.Max(p => p.Y) - tail.Min(p => p.Y) > 5);
+        Assert.True(tail.Max(p => p.X) - tail.Min(p => p.X) > 3);
+    }
+
+    [Fact]
+    public void SkinsAndAnimationsChooseThePictures()
+    {
+        var view = Show("""
+            picture a/100
+            picture cracked a/60
+            picture open a/20
+            slot box shows main
+            skin lv2
+              main cracked
+            animation open 1
+              box picture 0 main, 0.5 open jump
+            """, address => _graphics.Sprite(int.Parse(address[2..], CultureInfo.InvariantCulture), 10));
+        float Width() => Draw(view)[1].X * 2;
+
+        Assert.Equal(100, Width());
+        view.Skin = "lv2";
+        Assert.Equal(60, Width());
+        view.Play("open");
+        view.Advance(0.4f);
+        Assert.Equal(60, Width());
+        view.Advance(0.2f);
+        Assert.Equal(20, Width());
+        view.Skin = "lv9";
+        Assert.Contains(Logged, line => line.Contains("lv9"));
+    }
+
+    [Fact]
+    public void ASlotMovesInFrontOfOthers()
+    {
+        var view = Show("""
+            picture a a/30
+            picture b a/20
+            picture c a/10
+            slot a shows a
+            slot b shows b
+            slot c shows c order -2
+            animation swap 1
+              a order 0 1
+            """, address => _graphics.Sprite(int.Parse(address[2..], CultureInfo.InvariantCulture), 10));
+        int[] Widths() => [.. Draw(view).Chunk(4).Select(quad => (int)(quad[1].X * 2))];
+
+        Assert.Equal([10, 30, 20], Widths());
+        view.Play("swap");
+        Assert.Equal([10, 20, 30], Widths());
+    }
+
+    [Fact]
+    public void AThingThatStandsFitsIntoAFrame()
+    {
+        var view = Show("""
+            picture a/tower
+            size 50 200
+            origin 0.5 0
+            slot tower shows main pivot 0.5 0 box width height
+            """, _ => _graphics.Sprite(50, 200));
+        Assert.Equal(Rect.FromEdges(-25, 0, 25, 200), view.Bounds);
+        view.Node.Size = new Vector2(80);
+        view.Fits = true;
+        Assert.Equal(Rect.FromEdges(-10, -40, 10, 40), view.Bounds);
+    }
+
+    [Fact]
+    public void AFollowerKeepsToItsBoneWhereverItHangs()
+    {
+        var view = Show("""
+            size 100 100
+            bone arm at 10 0 turn 90
+            bone hand under arm at 20 0 scale 2
+            animation lift 1
+              arm move 0 0 30
+            """);
+        view.Node.Position = new Vector2(100, 0);
+        view.Node.Scale = new Vector2(-1, 1);
+        var elsewhere = new Node("elsewhere", Root) { Position = new Vector2(0, 5) };
+        var prize = new Node("prize", elsewhere);
+        prize.Add(new BoneFollower { View = view, Bone = "hand", FollowsScale = true });
+
+        view.Play("lift");
+        Frame();
+
+        Assert.Equal(new Vector2(90, 45), Vector2.Round(prize.Position));
+        Assert.Equal(-90, prize.Rotation, 3);
+        Assert.Equal(new Vector2(-2, 2), Vector2.Round(prize.Scale));
+    }
+
+    [Fact]
+    public void ATankFullOfFishAllocatesNothing()
+    {
+        const string text = """
+            picture a/fish
+            bone body
+            slot fish on body shows main strips 12 root right
+            animation idle 0.3
+              fish beat 0 1
+              fish sweep 0 40
+              body turn swing 3 2.1
+            """;
+        var painter = new Painter(Host.Backend.Graphics);
+        var views = Enumerable.Range(0, 35).Select(_ => Show(text)).ToArray();
+        foreach (var view in views) view.Play("idle", loop: true);
+        for (var warmUp = 0; warmUp < 3; warmUp++) Step();
+
+        Assert.Equal(0, Allocated(() => { for (var frame = 0; frame < 100; frame++) Step(); }));
+
+        void Step()
+        {
+            foreach (var view in views)
+            {
+                view.Advance(1 / 60f);
+                view.OnDraw(painter);
+            }
+        }
+    }
+}

@@ -1,0 +1,16 @@
+namespace Tarnmere.ContentBuilder;
+
+/// <summary>Keeps other runs out of a folder: two builds may start at the same time, of the game and of its tests.</summary>
+internal static class Alone
+{
+    public static IDisposable In(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        var path = Path.Combine(folder, ".lock");
+        while (true)
+        {
+            try { return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+            catch (IOException) { Thread.Sleep(50); }
+        }
+    }
+}

@@ -1,0 +1,12 @@
+namespace Tarnmere.ContentBuilder.Checks;
+
+/// <summary>All checks, in the order in which they run.</summary>
+internal static class ContentChecks
+{
+    public static readonly IReadOnlyList<IContentCheck> All =
+    [
+        new RigCheck(),
+        new LayoutCheck(),
+        new TableCheck(),
+    ];
+}

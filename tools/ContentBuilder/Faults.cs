@@ -1,0 +1,28 @@
+using System.Collections.Concurrent;
+using Tarnmere.Engine.Assets;
+
+namespace Tarnmere.ContentBuilder;
+
+/// <summary>Collects everything that is wrong, so that one run tells all of it. Used from many threads.</summary>
+public sealed class Faults
+{
+    readonly ConcurrentDictionary<Fault, bool> _all = [];
+
+    public bool Any => !_all.IsEmpty;
+
+    public IEnumerable<Fault> Sorted => _all.Keys.Order();
+
+    public void Add(SourceFile file, int line, string message)
+    {
+        var place = file.PlaceOf(line);
+        _all.TryAdd(new Fault(place.File, place.Line, message), true);
+    }
+
+    /// <summary>Runs one step; a fault in the content is noted and ends that step only.</summary>
+    /// <param name="line">Where the step stands in the file, for faults that name no line of their own.</param>
+    public void Catch(SourceFile file, int line, Action step)
+    {
+        try { step(); }
+        catch (ContentFault fault) { Add(file, fault.Line > 0 ? fault.Line : line, fault.Message); }
+    }
+}

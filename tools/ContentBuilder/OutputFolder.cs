@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+using System.Text;
+using Tarnmere.Engine.Assets;
+
+namespace Tarnmere.ContentBuilder;
+
+/// <summary>
+/// A folder of built content. Files are named after their bytes and count only once a catalog names them, and the
+/// catalog is replaced in one step: an interrupted run leaves the last content whole.
+/// </summary>
+internal sealed class OutputFolder
+{
+    readonly string _path;
+    readonly ConcurrentDictionary<string, bool> _written = [];
+
+    public OutputFolder(string path)
+    {
+        _path = path;
+        Directory.CreateDirectory(path);
+    }
+
+    /// <summary>Writes a file, unless it is there already, and gives its name.</summary>
+    public string Write(byte[] bytes, string ending)
+    {
+        var name = $"{ContentHash.Of(bytes)}.{ending}";
+        if (_written.TryAdd(name, true) && !Has(name, bytes.Length)) WriteWhole(Path.Combine(_path, name), bytes);
+        return name;
+    }
+
+    public bool Has(string name, long length)
+    {
+        var file = new FileInfo(Path.Combine(_path, name));
+        return file.Exists && file.Length == length;
+    }
+
+    /// <summary>Takes a file over from another folder of built content.</summary>
+    public void CopyFrom(OutputFolder other, string name)
+    {
+        if (!File.Exists(Path.Combine(_path, name))) WriteWhole(Path.Combine(_path, name), File.ReadAllBytes(Path.Combine(other._path, name)));
+    }
+
+    /// <summary>Whether there is a catalog with all its files.</summary>
+    public bool IsWhole
+    {
+        get
+        {
+            var catalog = Path.Combine(_path, Catalog.FileName);
+            if (!File.Exists(catalog)) return false;
+            var files = new DirectoryInfo(_path).EnumerateFiles().ToDictionary(f => f.Name, f => f.Length);
+            return Catalog.Parse(File.ReadAllText(catalog)).Entries.All(e => files.TryGetValue(e.File, out var length) && length == e.Bytes);
+        }
+    }
+
+    public void WriteCatalog(Catalog catalog) =>
+        WriteWhole(Path.Combine(_path, Catalog.FileName), catalog.ToString());
+
+    /// <summary>Removes what the catalog does not name.</summary>
+    public void Sweep(Catalog catalog)
+    {
+        var kept = catalog.Entries.Select(e => e.File).Append(Catalog.FileName).ToHashSet();
+        foreach (var file in Directory.EnumerateFiles(_path))
+            if (!kept.Contains(Path.GetFileName(file))) File.Delete(file);
+    }
+
+    public static void WriteWhole(string path, string text) => WriteWhole(path, Encoding.UTF8.GetBytes(text));
+
+    /// <summary>Writes beside the old file and swaps them, so that nobody ever reads half a file.</summary>
+    public static void WriteWhole(string path, byte[] bytes)
+    {
+        var half = path + ".new";
+        File.WriteAllBytes(half, bytes);
+        File.Move(half, path, overwrite: true);
+    }
+}

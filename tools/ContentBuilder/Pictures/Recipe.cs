@@ -1,0 +1,87 @@
+using System.Globalization;
+using System.Numerics;
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Drawing;
+
+namespace Tarnmere.ContentBuilder.Pictures;
+
+/// <summary>
+/// A picture put together from layers, the first one at the back. A layer is an illustration by name, a drawing of our own
+/// by its address below "Assets/AddressableAsset/" ("Common/Kit/bow.png"), or a shape: @disc, @mat (a coaster), @glow.
+/// </summary>
+/// <remarks>Neighbouring illustrations share one rim. Drawings of our own have theirs already, and a coaster has its own.</remarks>
+internal sealed class Recipe(IReadOnlyList<Layer> layers)
+{
+    /// <summary>Illustrations are 128 units wide; their rim and shadow need these units around them.</summary>
+    const float Frame = 128, Around = 8;
+
+    public static Recipe Parse(string text) => new([.. text.Split(" + ").Select(Layer.Parse)]);
+
+    /// <summary>Addresses of our own drawings that it uses.</summary>
+    public IEnumerable<string> Drawings => layers.Where(l => l.Name.Contains('/')).Select(l => AddressOf(l));
+
+    static string AddressOf(Layer layer) => "Assets/AddressableAsset/" + layer.Name;
+
+    /// <param name="size">Width and height of the picture in canvas units, rim included.</param>
+    /// <param name="rim">Colour of the rims; null for a picture without the treatment.</param>
+    /// <param name="drawings">Finds the SVG text of our own drawings by address.</param>
+    public Picture Draw(float size, Color? rim, Illustrations illustrations, Func<string, string?> drawings)
+    {
+        var pixels = (int)MathF.Ceiling(size * SvgRaster.Scale);
+        var pixelsPerUnit = pixels / (Frame + 2 * Around);
+        var picture = new byte[pixels * pixels * 4];
+        for (var i = 0; i < layers.Count;)
+        {
+            var end = i + 1;
+            if (IsIllustration(layers[i]))
+                while (end < layers.Count && IsIllustration(layers[end])) end++;
+            var body = string.Concat(layers.Skip(i).Take(end - i).Select((layer, n) => Body(layer, $"layer{i + n}_", illustrations, drawings)));
+            var group = SvgRaster.Draw(Svg(body), pixels, pixels, pixelsPerUnit);
+            if (rim is { } color && HasTreatment(layers[i]))
+                new Treatment(pixels, pixels, pixelsPerUnit).Apply(group, color, size * Frame / (Frame + 2 * Around));
+            Lay(group, picture);
+            i = end;
+        }
+        return new Picture(pixels, pixels, picture, new Vector2(size), default);
+    }
+
+    static bool IsIllustration(Layer layer) => !layer.Name.Contains('/') && layer.Name is not ("@mat" or "@glow");
+
+    static bool HasTreatment(Layer layer) => !layer.Name.Contains('/') && layer.Name != "@glow";
+
+    static string Svg(string body) => string.Create(CultureInfo.InvariantCulture, $"""
+        <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="{Frame + 2 * Around}" height="{Frame + 2 * Around}"><g transform="translate({Around} {Around})">{body}</g></svg>
+        """);
+
+    static string Body(Layer layer, string id, Illustrations illustrations, Func<string, string?> drawings)
+    {
+        switch (layer.Name)
+        {
+            case "@disc":
+                return layer.Place($"""<circle cx="64" cy="64" r="62" fill="{layer.Color}"/>""", Frame, Frame, id);
+            case "@mat":
+                return layer.Place($"""<circle cx="64" cy="64" r="58" fill="{layer.Color}"/><circle cx="64" cy="64" r="51.5" fill="none" stroke="#fff" stroke-opacity="0.6" stroke-width="3.5"/>""", Frame, Frame, id);
+            case "@glow":
+                return $"""
+                    <radialGradient id="{id}glow"><stop offset="0" stop-color="#fffde8"/><stop offset="0.45" stop-color="{layer.Color}" stop-opacity="0.85"/><stop offset="1" stop-color="{layer.Color}" stop-opacity="0"/></radialGradient><circle cx="64" cy="64" r="72" fill="url(#{id}glow)"/>
+                    """;
+        }
+        if (layer.Name.Contains('/'))
+        {
+            var svg = drawings(AddressOf(layer)) ?? throw new ContentFault(0, $"there is no drawing at {AddressOf(layer)}.");
+            var size = SvgRaster.SizeOf(svg);
+            return layer.Place(svg[svg.IndexOf("<svg", StringComparison.Ordinal)..], size.X, size.Y, id);
+        }
+        var illustration = illustrations.Find(layer.Name) ?? throw new ContentFault(0, $"there is no illustration \"{layer.Name}\".");
+        return layer.Place(layer.Recolour(illustration.Body), illustration.Width, illustration.Height, id);
+    }
+
+    static void Lay(byte[] upper, byte[] lower)
+    {
+        for (var i = 0; i < lower.Length; i += 4)
+        {
+            var rest = 255 - upper[i + 3];
+            for (var c = 0; c < 4; c++) lower[i + c] = (byte)Math.Min(255, upper[i + c] + (lower[i + c] * rest + 127) / 255);
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using System.Globalization;
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Drawing;
+
+namespace Tarnmere.ContentBuilder.Pictures;
+
+/// <summary>
+/// Reads "NAME.pictures.tsv". Columns: folder (below the table's own), name, recipe, and if wanted rim (a colour, or none),
+/// size (canvas units, rim included), trim (yes: as large as what is drawn) and line, which is for people only.
+/// </summary>
+internal static class RecipeTable
+{
+    public const string Ending = ".pictures.tsv";
+
+    /// <summary>A cell of the board with the item that fills it.</summary>
+    const float UsualSize = 104;
+
+    public static IEnumerable<RecipeRow> Read(SourceFile file, Faults faults)
+    {
+        var rows = new List<RecipeRow>();
+        foreach (var row in SourceTable.Read(file, ["folder", "name", "recipe"], "rim", "size", "trim", "line").Rows)
+            faults.Catch(file, row.Line, () => rows.Add(ReadRow(file, row)));
+        return rows;
+    }
+
+    static RecipeRow ReadRow(SourceFile file, SourceRow row)
+    {
+        if (row["name"] == "" || row["recipe"] == "") throw new ContentFault(0, "a picture needs a name and a recipe.");
+        Color? rim;
+        try { rim = row["rim"] switch { "" => Treatment.Brown, "none" => null, var color => Color.Parse(color) }; }
+        catch (FormatException fault) { throw new ContentFault(0, fault.Message); }
+        var size = UsualSize;
+        if (row["size"] != "" && (!float.TryParse(row["size"], NumberStyles.Float, CultureInfo.InvariantCulture, out size) || size is <= 0 or > 1000))
+            throw new ContentFault(0, $"\"{row["size"]}\" is no size in canvas units.");
+        var isTrimmed = row["trim"] switch { "" => false, "yes" => true, _ => throw new ContentFault(0, "trim is \"yes\" or empty.") };
+        var folder = row["folder"] == "" ? "" : row["folder"] + "/";
+        var ending = Path.HasExtension(row["name"]) ? "" : ".png";
+        return new RecipeRow(file.Folder + folder + row["name"] + ending, row.Line, Recipe.Parse(row["recipe"]), rim, size, isTrimmed)
+        {
+            Look = string.Join('\t', row["recipe"], row["rim"], row["size"], row["trim"]),
+        };
+    }
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml;
+using SkiaSharp;
+using Svg.Skia;
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Drawing;
+
+namespace Tarnmere.ContentBuilder.Pictures;
+
+/// <summary>Draws SVG text into pixels.</summary>
+internal static class SvgRaster
+{
+    /// <summary>Pixels of one canvas unit.</summary>
+    public const int Scale = 2;
+
+    /// <summary>Draws a drawing of our own, at the size and with the stretching margins that its root element names.</summary>
+    public static Picture Draw(string svg)
+    {
+        var size = SizeOf(svg);
+        int width = (int)MathF.Ceiling(size.X * Scale), height = (int)MathF.Ceiling(size.Y * Scale);
+        return new Picture(width, height, Draw(svg, width, height, Scale), size, Slice(ReadRoot(svg)));
+    }
+
+    /// <summary>Width and height of a drawing in canvas units.</summary>
+    public static Vector2 SizeOf(string svg)
+    {
+        var root = ReadRoot(svg);
+        return new Vector2(Number(root, "width"), Number(root, "height"));
+    }
+
+    /// <summary>Draws into a picture of so many pixels, with so many of them for one unit of the drawing.</summary>
+    public static byte[] Draw(string svg, int width, int height, float scale)
+    {
+        using var drawing = new SKSvg();
+        using var picture = drawing.FromSvg(svg) ?? throw new ContentFault(0, "the drawing is empty.");
+        var pixels = new byte[width * height * 4];
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        unsafe
+        {
+            fixed (byte* p = pixels)
+            {
+                using var surface = SKSurface.Create(info, (nint)p, info.RowBytes);
+                surface.Canvas.Scale(scale);
+                surface.Canvas.DrawPicture(picture);
+                surface.Canvas.Flush();
+            }
+        }
+        return pixels;
+    }
+
+    static Dictionary<string, string> ReadRoot(string svg)
+    {
+        try
+        {
+            using var reader = XmlReader.Create(new StringReader(svg));
+            reader.MoveToContent();
+            if (reader.LocalName != "svg") throw new ContentFault(1, "this is no SVG drawing.");
+            var attributes = new Dictionary<string, string>();
+            while (reader.MoveToNextAttribute()) attributes[reader.Name] = reader.Value;
+            return attributes;
+        }
+        catch (XmlException fault) { throw new ContentFault(fault.LineNumber, fault.Message); }
+    }
+
+    static float Number(Dictionary<string, string> root, string name) =>
+        root.TryGetValue(name, out var text) && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && value > 0
+            ? value
+            : throw new ContentFault(1, $"the drawing needs a {name} in canvas units.");
+
+    static Edges Slice(Dictionary<string, string> root)
+    {
+        if (!root.TryGetValue("data-slice", out var text)) return default;
+        var n = text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(s => float.TryParse(s, NumberStyles.Float, CultureInfo.InvariantCulture, out var v) ? v : float.NaN).ToArray();
+        if (n.Length != 4 || n.Any(float.IsNaN)) throw new ContentFault(1, "data-slice takes four numbers: left, top, right, bottom.");
+        return new Edges(n[0], n[1], n[2], n[3]);
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Tarnmere.Engine.Drawing;
+
+namespace Tarnmere.ContentBuilder.Pictures;
+
+/// <summary>
+/// What makes illustrations of many kinds one family: a rim, a shadow below, a light upper edge and a shaded foot.
+/// Lengths count in the 128 units of an illustration.
+/// </summary>
+internal sealed class Treatment(int width, int height, float pixelsPerUnit)
+{
+    /// <summary>Width of the rim's blur for pictures that are shown up to <see cref="UsualSize"/> wide.</summary>
+    const float RimBlur = 2.2f;
+    const float UsualSize = 104;
+
+    const float Drop = 3.5f, Light = 4, Foot = 5;
+
+    public static readonly Color Brown = Color.Parse("#5C2C10");
+
+    static readonly Vector4 Shade = Premultiplied(Color.Parse("#5C1E3A"), 0.22f);
+    static readonly Vector4 Shine = Premultiplied(Color.White, 0.45f);
+
+    /// <summary>Treats premultiplied pixels in place.</summary>
+    /// <param name="size">Width in canvas units at which an illustration of 128 units is shown: large ones get no thicker rim.</param>
+    public void Apply(byte[] pixels, Color rimColor, float size)
+    {
+        // Only the solid part of the drawing gets a rim: steam and candle light stay soft.
+        var solid = new float[width * height];
+        for (var i = 0; i < solid.Length; i++) solid[i] = Math.Clamp(pixels[i * 4 + 3] / 255f * 4 - 2.2f, 0, 1);
+        var rim = Blur(solid, RimBlur * Math.Min(1, UsualSize / size) * pixelsPerUnit);
+        for (var i = 0; i < rim.Length; i++) rim[i] = Math.Clamp(rim[i] * 9 - 0.45f, 0, 1);
+
+        Vector4 ink = Premultiplied(rimColor, 1), drop = Premultiplied(rimColor, 0.28f);
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+            {
+                var i = y * width + x;
+                var color = drop * Above(rim, x, y, Drop);
+                color = Over(ink * rim[i], color);
+                color = Over(new Vector4(pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) / 255f, color);
+                color = Over(Shade * (solid[i] * (1 - Above(solid, x, y, -Foot))), color);
+                color = Over(Shine * (solid[i] * (1 - Above(solid, x, y, Light))), color);
+                for (var c = 0; c < 4; c++) pixels[i * 4 + c] = (byte)(Math.Clamp(color[c], 0, 1) * 255 + 0.5f);
+            }
+    }
+
+    static Vector4 Premultiplied(Color color, float opacity) => new(color.R * opacity, color.G * opacity, color.B * opacity, opacity);
+
+    static Vector4 Over(Vector4 upper, Vector4 lower) => upper + lower * (1 - upper.W);
+
+    /// <summary>The value so many units above a pixel, between two rows where it must be.</summary>
+    float Above(float[] values, int x, int y, float units)
+    {
+        var row = y - units * pixelsPerUnit;
+        var upper = (int)MathF.Floor(row);
+        var part = row - upper;
+        return Row(upper) * (1 - part) + Row(upper + 1) * part;
+
+        float Row(int r) => r < 0 || r >= height ? 0 : values[r * width + x];
+    }
+
+    float[] Blur(float[] values, float deviation)
+    {
+        var radius = (int)MathF.Ceiling(deviation * 3);
+        var weights = new float[radius + 1];
+        for (var i = 0; i <= radius; i++) weights[i] = MathF.Exp(-i * i / (2 * deviation * deviation));
+        var sum = weights[0] + 2 * weights.AsSpan(1).ToArray().Sum();
+        for (var i = 0; i <= radius; i++) weights[i] /= sum;
+        return BlurRows(BlurRows(values, weights, 1, width), weights, width, height);
+    }
+
+    /// <summary>Blurs along one direction: neighbours lie <paramref name="step"/> values apart, <paramref name="length"/> of them in a line.</summary>
+    static float[] BlurRows(float[] values, float[] weights, int step, int length)
+    {
+        var result = new float[values.Length];
+        for (var i = 0; i < values.Length; i++)
+        {
+            var at = i / step % length;
+            var sum = values[i] * weights[0];
+            for (var k = 1; k < weights.Length; k++)
+            {
+                if (at >= k) sum += values[i - k * step] * weights[k];
+                if (at + k < length) sum += values[i + k * step] * weights[k];
+            }
+            result[i] = sum;
+        }
+        return result;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Tarnmere.ContentBuilder.Readers;
+
+/// <summary>Turns source files of one sort into content.</summary>
+internal interface ISourceReader
+{
+    bool Takes(SourceFile file);
+
+    /// <summary>Reads all files that it takes, sorted by path. Faults are noted and end only the file or row they are in.</summary>
+    void Read(IReadOnlyList<SourceFile> files, Product product);
+}

@@ -1,0 +1,42 @@
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Layouts;
+
+namespace Tarnmere.Preview;
+
+/// <summary>Reads layouts from their source files, so that a draft can be looked at wherever it lies, and a piece with any parameters.</summary>
+internal sealed class Layouts(string contentFolder)
+{
+    const string Ending = ".xml";
+
+    readonly Dictionary<string, string> _files = [];
+
+    /// <summary>The file of a layout: of an address, or the file itself. Null when it is none.</summary>
+    public string? FileOf(string address)
+    {
+        if (address.EndsWith(Ending, StringComparison.Ordinal) && File.Exists(address)) return address;
+        var file = Path.Combine(contentFolder, address["Assets/".Length..] + Ending);
+        return File.Exists(file) ? file : null;
+    }
+
+    /// <summary>Makes a template; what is wrong in the files is told and left out.</summary>
+    public Template Read(string file, params ReadOnlySpan<(string Name, string Value)> parameters)
+    {
+        var whole = new PieceExpander(Piece, Tell).Expand(Parse(file, file), parameters);
+        return new Template(file, Planner.Make(whole, Tell));
+    }
+
+    Element? Piece(string address) => FileOf(address) is { } file ? Parse(address, file) : null;
+
+    Element Parse(string address, string file)
+    {
+        _files[address] = file;
+        try { return LayoutText.Read(address, File.ReadAllBytes(file)); }
+        catch (ContentFault fault)
+        {
+            Tell(new Place(address, fault.Line), fault.Message);
+            return new Element("node", new Place(address, 0));
+        }
+    }
+
+    void Tell(Place place, string message) => Console.Error.WriteLine($"{_files.GetValueOrDefault(place.Address, place.Address)}:{place.Line}: {message}");
+}

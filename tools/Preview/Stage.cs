@@ -1,0 +1,79 @@
+using System.Numerics;
+using Tarnmere.Engine;
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Drawing;
+using Tarnmere.Engine.Interface;
+using Tarnmere.Engine.Scene;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+
+namespace Tarnmere.Preview;
+
+/// <summary>Puts the thing to be looked at in the middle of an empty screen.</summary>
+internal sealed class Stage(Host host, Layouts layouts, Options options)
+{
+    const string Common = "Assets/AddressableAsset/";
+
+    /// <summary>Room around things that are cut out, for what they draw beyond their edges.</summary>
+    const float Margin = 24;
+
+    public string Address { get; } = FullAddress(options.Address, layouts);
+
+    /// <summary>Makes the thing, or returns null when there is nothing at the address.</summary>
+    public Node? Show()
+    {
+        Dress(new Node("background", host.Root).FillParent());
+        if (Address.EndsWith('/')) return new ContactSheet(host, layouts).Show(Address);
+        var thing = Make(host, layouts, Address, options);
+        if (thing == null) return null;
+        if (options.Data is { } data) DataSets.Fill(thing, data, isStanding: false);
+        thing.SetParent(host.Root, keepPlace: false);
+        if (options.Data is { } set) DataSets.Fill(thing, set, isStanding: true);
+        return thing;
+    }
+
+    /// <summary>The part of the window that shows the thing; the whole column when it fills the screen.</summary>
+    public PixelRect AreaOf(Node thing)
+    {
+        var column = host.Canvas.Column;
+        var bounds = thing.BoundsIn(host.Root, withChildren: true).Grow(Margin);
+        var screen = host.Root.Rect;
+        if (thing.Size == host.Root.Size || Address.EndsWith('/')) bounds = screen;
+        bounds = bounds.Intersect(screen);
+        var scale = host.Canvas.Scale;
+        return new PixelRect(column.X + (int)((bounds.Left - screen.Left) * scale), column.Y + (int)((screen.Top - bounds.Top) * scale),
+            Math.Max(1, (int)(bounds.Width * scale)), Math.Max(1, (int)(bounds.Height * scale)));
+    }
+
+    /// <summary>A node that shows what lies at an address; it hangs nowhere yet.</summary>
+    public static Node? Make(Host host, Layouts layouts, string address, Options? options = null)
+    {
+        if (layouts.FileOf(address) is { } file) return layouts.Read(file, options == null ? [] : [.. options.Parameters]).Create();
+        if (!host.Assets.Has(address)) return null;
+        var node = new Node(address);
+        switch (host.Assets.Load<object>(address))
+        {
+            case Sprite picture:
+                node.Size = picture.Size;
+                node.Add(new Image { Picture = picture });
+                return node;
+            case RigData rig:
+                node.Size = rig.Size;
+                node.Add(new RigView { Rig = rig, Fits = true, Animation = options?.Animation ?? rig.Animations.FirstOrDefault()?.Name ?? "" });
+                return node;
+            default:
+                return null;
+        }
+    }
+
+    void Dress(Node background)
+    {
+        var image = background.Add(new Image { Color = Color.Parse("#9CC4D3") });
+        if (options.Background is not { } wanted) return;
+        if (wanted.StartsWith('#')) image.Color = Color.Parse(wanted);
+        else if (host.Assets.Load<Sprite>(FullAddress(wanted, layouts)) is { } picture) (image.Picture, image.Color) = (picture, Color.White);
+    }
+
+    static string FullAddress(string address, Layouts layouts) =>
+        address.StartsWith("Assets/", StringComparison.Ordinal) || layouts.FileOf(address) == address ? address : Common + address;
+}
