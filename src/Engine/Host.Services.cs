@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Storage;
 using Tarnmere.Engine.Text;
 using Tarnmere.Engine.Tweens;
 
@@ -18,6 +19,12 @@ public sealed partial class Host
     /// <summary>Language, texts by key and fonts.</summary>
     public Texts Texts { get; private set; } = null!;
 
+    /// <summary>The player's progress. Kept in memory only, unless whoever starts the engine gives a folder.</summary>
+    public SaveFolder Saves { get; init; } = new(new MemoryDisk());
+
+    /// <summary>Settings and marks by key.</summary>
+    public Preferences Preferences => field ??= new Preferences(Saves);
+
     void CreateServices()
     {
         Assets = new AssetStore(this);
@@ -31,11 +38,13 @@ public sealed partial class Host
     {
         Backend.Sound.Update();
         Assets.Update();
+        Saves.Update();
     }
 
     void DisposeServices()
     {
         Texts.Dispose();
         Assets.Close();
+        Saves.Dispose();
     }
 }

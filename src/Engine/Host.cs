@@ -54,7 +54,7 @@ public sealed partial class Host : IDisposable
     public bool IsQuitting { get; private set; }
 
     /// <summary>Raised once before the program ends. Everything is still alive.</summary>
-    public event Action? Quitting;
+    public Signal Quitting { get; } = new();
 
     /// <summary>Runs one frame. False when the program should end.</summary>
     public bool RunFrame()
@@ -87,13 +87,7 @@ public sealed partial class Host : IDisposable
     {
         if (IsQuitting) return;
         IsQuitting = true;
-        if (Quitting == null) return;
-        // One that fails must not keep the others from saving.
-        foreach (var listener in Quitting.GetInvocationList())
-        {
-            try { ((Action)listener)(); }
-            catch (Exception failure) { Log.Failure("quitting", failure); }
-        }
+        Quitting.Raise();
     }
 
     void RunFixedSteps()
@@ -125,8 +119,10 @@ public sealed partial class Host : IDisposable
 
     public void Dispose()
     {
+        if (!Root.Exists) return;
         Root.DestroyNow();
         DisposeServices();
         Backend.Dispose();
+        if (CurrentHolder.HasValue && Current == this) CurrentHolder.Forget();
     }
 }

@@ -38,4 +38,6 @@ public sealed class Holder<T> where T : class
     public bool HasValue => _value != null;
 
     public T Value { get => _value ??= _make(); set => _value = value; }
+
+    public void Forget() => _value = null;
 }

@@ -35,6 +35,22 @@ public abstract class EngineFixture : IDisposable
         Host.RunFrame();
     }
 
+    /// <summary>
+    /// Bytes that a run allocates. A garbage collection meanwhile adds what is left of the thread's buffer, so the least
+    /// of three runs counts.
+    /// </summary>
+    public static long Allocated(Action run)
+    {
+        var least = long.MaxValue;
+        for (var i = 0; i < 3; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            run();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        return least;
+    }
+
     public virtual void Dispose()
     {
         Host.Dispose();

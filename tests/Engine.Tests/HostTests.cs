@@ -61,8 +61,8 @@ public class HostTests : EngineFixture
     public void EverybodyHearsOnceThatTheProgramEnds()
     {
         var saved = 0;
-        Host.Quitting += () => throw new IOException("disk full");
-        Host.Quitting += () => saved++;
+        Host.Quitting.Listen(() => throw new IOException("disk full"));
+        Host.Quitting.Listen(() => saved++);
         Backend.IsClosed = true;
         Assert.False(Host.RunFrame());
         Host.Quit();
@@ -79,6 +79,7 @@ public class HostTests : EngineFixture
         Assert.False(node.Exists);
         Assert.False(Root.Exists);
         Assert.Equal(0, Root.ChildCount);
+        Assert.False(Host.IsRunning);
     }
 
     sealed class Reborn : Component
@@ -99,9 +100,7 @@ public class HostTests : EngineFixture
             node.MoveXTo(100, 1000);
         }
         Run(0.5);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Run(0.5);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated(() => Run(0.5)));
 
         static IEnumerator<Wait> Waiting()
         {

@@ -12,27 +12,45 @@ public sealed class Builder(BuildOptions options)
     /// <summary>Everything that was wrong in the last run, sorted by file and line.</summary>
     public IReadOnlyList<Fault> Faults => [.. _faults.Sorted];
 
-    /// <summary>Builds. False when there are faults; the output then stays as it was.</summary>
+    /// <summary>What people want to know about the content of the last run: texts to be translated, parts still to come.</summary>
+    public IReadOnlyList<string> Notes { get; private set; } = [];
+
+    /// <summary>False when nothing had changed since the run before.</summary>
+    public bool HasBuilt { get; private set; }
+
+    string StampFile => Path.Combine(options.Output, "built");
+
+    /// <summary>Builds what is new. False when there are faults; the output then stays as it was.</summary>
     public bool Run()
     {
         using var alone = Alone.In(options.Output);
         var packages = new Packages(options.Packages);
         if (!packages.AreFetched) packages.Fetch();
         var sources = SourceTree.Scan(options.Sources);
+        var fingerprint = Fingerprint.Of(sources, packages);
         var product = new Product(options.Output, packages, _faults);
-        var pictures = new PictureCache(Path.Combine(options.Output, "cache"));
-        ReadAll(sources, product, [new PictureReader(pictures), new FontReader(), new SoundReader(), new PlainReader()]);
+        if (File.Exists(StampFile) && File.ReadAllText(StampFile) == fingerprint && product.Installed.IsWhole && product.Renewable.IsWhole) return true;
 
-        var view = new ContentView(product.ItemsByAddress(), sources, _faults);
+        HasBuilt = true;
+        var pictures = new PictureCache(Path.Combine(options.Output, "cache"));
+        // The first one that takes a file reads it. Fonts come before the texts that are checked with them.
+        ReadAll(sources, product,
+        [
+            new ListReader(), new PictureReader(pictures), new FontReader(), new SoundReader(), new LayoutReader(), new TableReader(), new PlainReader(),
+        ]);
+        var view = new ContentView(product.ItemsByAddress(), sources, product.Waiting, _faults);
         foreach (var check in ContentChecks.All) check.Run(view);
         if (_faults.Any) return false;
 
+        product.AddCredits();
         var (installed, renewable) = product.Catalogs();
         product.Installed.WriteCatalog(installed);
         product.Renewable.WriteCatalog(renewable);
         product.Installed.Sweep(installed);
         product.Renewable.Sweep(renewable);
         pictures.Sweep();
+        OutputFolder.WriteWhole(StampFile, fingerprint);
+        Notes = product.Notes;
         return true;
     }
 

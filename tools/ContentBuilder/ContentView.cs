@@ -1,17 +1,24 @@
 namespace Tarnmere.ContentBuilder;
 
 /// <summary>What the checks see: every address, every source, and a place for what they find.</summary>
-public sealed class ContentView(IReadOnlyDictionary<string, ContentItem> items, IReadOnlyList<SourceFile> sources, Faults faults)
+public sealed class ContentView
 {
+    readonly Faults _faults;
+    readonly IReadOnlyList<WaitingAddress> _waiting;
+
+    internal ContentView(IReadOnlyDictionary<string, ContentItem> items, IReadOnlyList<SourceFile> sources, IReadOnlyList<WaitingAddress> waiting, Faults faults) =>
+        (Items, Sources, _waiting, _faults) = (items, sources, waiting, faults);
+
     /// <summary>Everything that can be loaded, by address.</summary>
-    public IReadOnlyDictionary<string, ContentItem> Items => items;
+    public IReadOnlyDictionary<string, ContentItem> Items { get; }
 
-    public IReadOnlyList<SourceFile> Sources => sources;
+    public IReadOnlyList<SourceFile> Sources { get; }
 
-    public bool Has(string address) => items.ContainsKey(address);
+    /// <summary>Whether an address may be named: it exists, or a later part of the game brings it.</summary>
+    public bool Has(string address) => Items.ContainsKey(address) || _waiting.Any(w => w.Covers(address));
 
-    public IEnumerable<ContentItem> OfKind(string kind) => items.Values.Where(i => i.Kind == kind);
+    public IEnumerable<ContentItem> OfKind(string kind) => Items.Values.Where(i => i.Kind == kind);
 
     /// <summary>Notes a fault in a source file; the build goes on looking and fails at its end.</summary>
-    public void Fault(SourceFile source, int line, string message) => faults.Add(source, line, message);
+    public void Fault(SourceFile source, int line, string message) => _faults.Add(source, line, message);
 }

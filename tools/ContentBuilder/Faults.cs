@@ -12,7 +12,11 @@ public sealed class Faults
 
     public IEnumerable<Fault> Sorted => _all.Keys.Order();
 
-    public void Add(SourceFile file, int line, string message) => _all.TryAdd(new Fault(file.Shown, line, message), true);
+    public void Add(SourceFile file, int line, string message)
+    {
+        var place = file.PlaceOf(line);
+        _all.TryAdd(new Fault(place.File, place.Line, message), true);
+    }
 
     /// <summary>Runs one step; a fault in the content is noted and ends that step only.</summary>
     /// <param name="line">Where the step stands in the file, for faults that name no line of their own.</param>

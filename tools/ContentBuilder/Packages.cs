@@ -1,5 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Text.Json;
+using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.ContentBuilder;
 
@@ -13,6 +15,10 @@ public sealed class Packages(string folder)
 
     /// <summary>Changes with every package.</summary>
     public string Version { get; } = ContentHash.Of(File.ReadAllBytes(Path.Combine(folder, LockFile)));
+
+    /// <summary>The packages that the content asks for itself.</summary>
+    public IEnumerable<string> Names =>
+        JsonDocument.Parse(File.ReadAllBytes(Path.Combine(folder, "package.json"))).RootElement.GetProperty("dependencies").EnumerateObject().Select(p => p.Name);
 
     string Modules => Path.Combine(folder, "node_modules");
 

@@ -1,3 +1,4 @@
+using System.Text;
 using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.ContentBuilder;
@@ -7,11 +8,20 @@ internal sealed class Product(string output, Packages packages, Faults faults)
 {
     readonly List<ContentItem> _items = [];
     readonly List<CatalogEntry> _installed = [], _renewable = [];
+    readonly List<(string From, string To)> _shared = [];
 
     public Packages Packages => packages;
     public Faults Faults => faults;
     public OutputFolder Installed { get; } = new(Path.Combine(output, ContentFolder.Installed));
     public OutputFolder Renewable { get; } = new(Path.Combine(output, ContentFolder.Renewable));
+
+    /// <summary>Font files on this machine.</summary>
+    public List<string> FontFiles { get; } = [];
+
+    public List<WaitingAddress> Waiting { get; } = [];
+
+    /// <summary>What people want to know about content that is right.</summary>
+    public List<string> Notes { get; } = [];
 
     public OutputFolder FolderOf(string address) => IsRenewable(address) ? Renewable : Installed;
 
@@ -22,18 +32,20 @@ internal sealed class Product(string output, Packages packages, Faults faults)
     }
 
     /// <summary>Adds an address with a file of its own.</summary>
-    public void Add(ContentItem item, byte[] bytes, string ending)
+    public void Add(ContentItem item, byte[] bytes)
     {
         Add(item);
-        AddEntry(item.Address, new CatalogEntry(item.Address, item.Kind, FolderOf(item.Address).Write(bytes, ending), bytes.Length, ""));
+        AddEntry(item.Address, new CatalogEntry(item.Address, item.Kind, FolderOf(item.Address).Write(bytes), bytes.Length, ""));
     }
 
     /// <param name="address">Decides the catalog; for pages, which have no address in the tree, that of their pictures.</param>
     public void AddEntry(string address, CatalogEntry entry)
     {
-        var entries = IsRenewable(address) ? _renewable : _installed;
-        lock (_items) entries.Add(entry);
+        lock (_items) (IsRenewable(address) ? _renewable : _installed).Add(entry);
     }
+
+    /// <summary>Gives an address, or all of a folder ("…/"), a second one, unless something else stands there.</summary>
+    public void Share(string from, string to) => _shared.Add((from, to));
 
     /// <summary>All addresses; those made twice are faults.</summary>
     public IReadOnlyDictionary<string, ContentItem> ItemsByAddress()
@@ -42,10 +54,39 @@ internal sealed class Product(string output, Packages packages, Faults faults)
         foreach (var item in _items.OrderBy(i => i.Source.Path, StringComparer.Ordinal).ThenBy(i => i.Line))
             if (!byAddress.TryAdd(item.Address, item))
                 faults.Add(item.Source, item.Line, $"{item.Address} is made by {byAddress[item.Address].Place} already.");
+        foreach (var (from, to) in _shared)
+            foreach (var item in byAddress.Values.Where(i => from.EndsWith('/') ? i.Address.StartsWith(from, StringComparison.Ordinal) : i.Address == from).ToArray())
+            {
+                var address = to + item.Address[from.Length..];
+                if (byAddress.TryAdd(address, item with { Address = address })) ShareEntry(item.Address, address);
+            }
+        foreach (var waiting in Waiting)
+            if (byAddress.Keys.FirstOrDefault(waiting.Covers) is { } found)
+                faults.Add(waiting.List, waiting.Line, $"{found} exists now; nothing waits for it any more.");
+        if (Waiting.Count > 0) Notes.Add($"Still to come: {Waiting.Count} addresses or folders that waiting.tsv names.");
         return byAddress;
     }
 
+    /// <summary>Adds the file that names what the game owes to others.</summary>
+    public void AddCredits()
+    {
+        var text = Encoding.UTF8.GetBytes(Credits.Write(packages));
+        AddEntry(Credits.Address, new CatalogEntry(Credits.Address, "text", Installed.Write(text), text.Length, ""));
+    }
+
     public (Catalog Installed, Catalog Renewable) Catalogs() => (new Catalog(_installed), new Catalog(_renewable));
+
+    void ShareEntry(string from, string to)
+    {
+        // Missing after a fault in the source.
+        if (_installed.Concat(_renewable).FirstOrDefault(e => e.Address == from) is not { } entry) return;
+        AddEntry(to, entry with { Address = to });
+        if (IsRenewable(from) == IsRenewable(to)) return;
+        // Each catalog is complete by itself, since one can be renewed without the other.
+        FolderOf(to).CopyFrom(FolderOf(from), entry.File);
+        var pages = (IsRenewable(from) ? _renewable : _installed).Where(e => e.Address == entry.File);
+        if (pages.FirstOrDefault() is { } page && !(IsRenewable(to) ? _renewable : _installed).Contains(page)) AddEntry(to, page);
+    }
 
     /// <summary>Whether the address lies in a folder whose top name ends in "CDN": such content can be renewed from a host.</summary>
     static bool IsRenewable(string address)

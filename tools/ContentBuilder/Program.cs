@@ -40,15 +40,16 @@ var builder = new Builder(new BuildOptions
 });
 try
 {
-    if (builder.Run()) return 0;
+    var isRight = builder.Run();
+    foreach (var note in builder.Notes) Console.WriteLine(note);
+    foreach (var fault in builder.Faults) Console.Error.WriteLine(fault);
+    return isRight ? 0 : 1;
 }
 catch (BuildStopped reason)
 {
     Console.Error.WriteLine(reason.Message);
     return 1;
 }
-foreach (var fault in builder.Faults) Console.Error.WriteLine(fault);
-return 1;
 
 // The folder of the source tree, as seen from the built program.
 static string FindHome()

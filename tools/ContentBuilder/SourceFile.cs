@@ -4,7 +4,7 @@ using Tarnmere.Engine.Assets;
 namespace Tarnmere.ContentBuilder;
 
 /// <summary>One file below a source folder.</summary>
-public sealed class SourceFile(string root, string path)
+public class SourceFile(string root, string path, FileInfo info)
 {
     byte[]? _bytes;
     string? _hash;
@@ -14,6 +14,9 @@ public sealed class SourceFile(string root, string path)
 
     /// <summary>As faults name it: the source folder as it was given, then the path.</summary>
     public string Shown { get; } = System.IO.Path.Combine(root, path).Replace('\\', '/');
+
+    /// <summary>Where people find a line of it.</summary>
+    internal virtual (string File, int Line) PlaceOf(int line) => (Shown, line);
 
     public string Name => Path[(Path.LastIndexOf('/') + 1)..];
 
@@ -39,7 +42,12 @@ public sealed class SourceFile(string root, string path)
     /// <summary>The folder as the start of addresses ("Assets/AddressableAsset/Common/Kit/").</summary>
     public string Folder => "Assets/" + Path[..(Path.LastIndexOf('/') + 1)];
 
-    public byte[] Bytes => _bytes ??= File.ReadAllBytes(System.IO.Path.Combine(root, Path));
+    /// <summary>Size and time when the sources were listed.</summary>
+    internal FileInfo Info => info;
+
+    internal string Root => root;
+
+    public virtual byte[] Bytes => _bytes ??= File.ReadAllBytes(info.FullName);
     public string Text => Encoding.UTF8.GetString(Bytes);
 
     /// <summary>The lines without their ends; line 1 is the first.</summary>

@@ -3,16 +3,19 @@ namespace Tarnmere.ContentBuilder;
 /// <summary>Finds the source files.</summary>
 internal static class SourceTree
 {
-    /// <summary>All files of all folders, sorted by path. Hidden files are left out.</summary>
+    /// <summary>All files of all folders, sorted by path. Hidden files are left out; of two with the same path the later folder's counts.</summary>
     public static IReadOnlyList<SourceFile> Scan(IReadOnlyList<string> roots)
     {
         var files = new SortedDictionary<string, SourceFile>(StringComparer.Ordinal);
         foreach (var root in roots)
-            foreach (var file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))
+        {
+            if (!Directory.Exists(root)) throw new BuildStopped($"There is no source folder {root}.");
+            foreach (var file in new DirectoryInfo(root).EnumerateFiles("*", SearchOption.AllDirectories))
             {
-                var path = Path.GetRelativePath(root, file).Replace('\\', '/');
-                if (!path.StartsWith('.') && !path.Contains("/.")) files[path] = new SourceFile(root, path);
+                var path = Path.GetRelativePath(root, file.FullName).Replace('\\', '/');
+                if (!path.StartsWith('.') && !path.Contains("/.")) files[path] = new SourceFile(root, path, file);
             }
+        }
         return [.. files.Values];
     }
 }

@@ -1,6 +1,5 @@
 using System.Globalization;
-using System.Runtime.InteropServices;
-using SkiaSharp;
+using System.IO.Compression;
 
 namespace Tarnmere.Engine.Assets;
 
@@ -33,14 +32,8 @@ internal sealed class PageLoader : IAssetLoader
     static byte[] Unpack(ReadOnlyMemory<byte> file, int width, int height)
     {
         var pixels = GC.AllocateUninitializedArray<byte>(width * height * 4);
-        using var codec = SKCodec.Create(SKData.CreateCopy(file.Span));
-        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var handle = GCHandle.Alloc(pixels, GCHandleType.Pinned);
-        try
-        {
-            if (codec.GetPixels(info, handle.AddrOfPinnedObject()) != SKCodecResult.Success) throw new InvalidDataException("its pixels are damaged.");
-        }
-        finally { handle.Free(); }
+        using var packed = new ZLibStream(new MemoryStream(file.ToArray()), CompressionMode.Decompress);
+        packed.ReadExactly(pixels);
         return pixels;
     }
 }

@@ -110,15 +110,18 @@ public sealed class Painter(IGraphics graphics)
     /// <summary>A stretch of a picture along one direction: where it stands, and which part of the texture it shows.</summary>
     public readonly record struct Band(float From, float To, float UvFrom, float UvTo);
 
-    /// <summary>A quad for every column in every row: columns from left to right, rows from top to bottom. Those without extent are left out.</summary>
+    /// <summary>A quad for every column in every row: columns from left to right, rows from top to bottom. What has no extent is left out.</summary>
     public void Slices(Texture texture, ReadOnlySpan<Band> columns, ReadOnlySpan<Band> rows, uint color)
     {
         foreach (var row in rows)
         {
             if (row.From <= row.To) continue;
             foreach (var column in columns)
-                if (column.To > column.From)
-                    Quad(texture, Rect.FromEdges(column.From, row.To, column.To, row.From), new Vector4(column.UvFrom, row.UvFrom, column.UvTo, row.UvTo), color);
+            {
+                if (column.To <= column.From) continue;
+                var uv = new Vector4(column.UvFrom, row.UvFrom, column.UvTo, row.UvTo);
+                Quad(texture, Rect.FromEdges(column.From, row.To, column.To, row.From), uv, color);
+            }
         }
     }
 

@@ -38,7 +38,8 @@ static class Backdrop
         Band(painter, right + shade * 0.4f, right + shade, 0, column.Height, Shade, Shade, 0.07f, 0);
     }
 
-    static void Band(Painter painter, float left, float right, float top, float bottom, Color above, Color below, float leftOpacity, float rightOpacity)
+    static void Band(
+        Painter painter, float left, float right, float top, float bottom, Color above, Color below, float leftOpacity, float rightOpacity)
     {
         var corners = painter.Reserve(painter.White, 1);
         corners[0] = new Vertex(left, top, 0.5f, 0.5f, above.Premultiplied(leftOpacity));

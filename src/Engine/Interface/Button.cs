@@ -1,3 +1,5 @@
+using Tarnmere.Engine.Tweens;
+
 namespace Tarnmere.Engine.Interface;
 
 /// <summary>Acts when it is clicked. How it looks is the layout's: pictures and labels on its node and below it.</summary>
@@ -17,6 +19,8 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
     float _pressed;
     Vector2 _restScale, _shownScale;
     float _shake;
+
+    // Tasks and not tweens: whoever ends all tweens of the node must not leave it half pressed.
     TaskHandle? _moving, _shaking;
 
     /// <summary>Raised by a click while the button is available.</summary>
@@ -124,9 +128,7 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
         var from = _pressed;
         for (var passed = Step; passed < time; passed += Step)
         {
-            var t = passed / time - 1;
-            // In quickly, out with a small swing beyond the rest.
-            ShowPressed(from + (to - from) * (to == 1 ? 1 - t * t : 1 + t * t * (2.7f * t + 1.7f)));
+            ShowPressed(from + (to - from) * Easing.At(to == 1 ? Ease.OutQuad : Ease.OutBack, passed / time));
             yield return Wait.NextFrame;
         }
         ShowPressed(to);

@@ -19,7 +19,7 @@ public class CameraView : Graphic
     /// <summary>The part of the subject's own space that fills the picture; null for its whole rectangle.</summary>
     public Rect? Part { get; set; }
 
-    /// <summary>Pixels of the texture against those that the picture covers. Less is faster and softer.</summary>
+    /// <summary>Pixels of the texture against those that the picture covers at scale 1. Less is faster and softer.</summary>
     public float Detail { get; set; } = 1;
 
     /// <summary>Drawings a second; 0 for every frame.</summary>
@@ -51,7 +51,8 @@ public class CameraView : Graphic
     {
         if (Subject is not { InScene: true } subject || Rate > 0 && Time.RealSinceStart - _drawnAt < 1 / Rate) return;
         var part = Part ?? subject.Rect;
-        var covered = Node.Rect.Transform(Node.World).Size * canvas.Scale * Detail;
+        // Not by its scale on the screen: a window that pops up would make a new texture in every frame.
+        var covered = Node.Size * canvas.Scale * Detail;
         var (width, height) = ((int)MathF.Ceiling(covered.X), (int)MathF.Ceiling(covered.Y));
         if (part is not { Width: > 0, Height: > 0 } || width < 1 || height < 1 || !Matrix3x2.Invert(subject.World, out var toSubject)) return;
 

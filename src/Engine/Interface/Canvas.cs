@@ -14,7 +14,9 @@ public sealed class Canvas
     const int MostLayoutRounds = 10;
 
     readonly DrawOrder _order;
+    readonly List<(DrawItem Item, Matrix3x2 Place)> _seen = [];
     readonly List<ChildLayout> _layouts = [];
+    readonly List<ScrollView> _scrolls = [];
     readonly List<CameraView> _views = [];
 
     internal Canvas(Host host)
@@ -82,6 +84,8 @@ public sealed class Canvas
 
     internal void Add(ChildLayout layout) => _layouts.Add(layout);
     internal void Remove(ChildLayout layout) => _layouts.Remove(layout);
+    internal void Add(ScrollView scroll) => _scrolls.Add(scroll);
+    internal void Remove(ScrollView scroll) => _scrolls.Remove(scroll);
     internal void Add(CameraView view) => _views.Add(view);
     internal void Remove(CameraView view) => _views.Remove(view);
 
@@ -93,8 +97,14 @@ public sealed class Canvas
         return false;
     }
 
-    /// <summary>Lets rows, columns and grids place their children.</summary>
+    /// <summary>Lets rows, columns and grids place their children, and scroll views their content.</summary>
     internal void Layout()
+    {
+        PlaceChildren();
+        for (var i = 0; i < _scrolls.Count; i++) _scrolls[i].Settle();
+    }
+
+    void PlaceChildren()
     {
         // Backwards, since a node is switched on before those below it. A size that comes from above needs another round.
         for (var round = 0; round < MostLayoutRounds; round++)
@@ -120,7 +130,9 @@ public sealed class Canvas
     {
         _order.Build(root, toPixels);
         var items = _order.Items;
-        // Hot: every graphic, every frame.
+        // Hot: every graphic, every frame. All are prepared before the first is drawn: a texture that is written to
+        // between two submissions makes the graphics card finish what it has.
+        _seen.Clear();
         for (var i = 0; i < items.Count; i++)
         {
             var item = items[i];
@@ -134,12 +146,20 @@ public sealed class Canvas
                 // Most rows of a list lie whole in their clip; drawn without it they need no submission of their own.
                 if (clip is { } c && Holds(c, area)) clip = null;
             }
+            _seen.Add((item with { Clip = clip }, place));
+            try { graphic.OnPrepare(place); }
+            catch (Exception failure) { Log.Failure($"{graphic.Node.Path} ({graphic.GetType().Name})", failure); }
+        }
+        for (var i = 0; i < _seen.Count; i++)
+        {
+            var (item, place) = _seen[i];
+            var graphic = item.Graphic;
             Painter.Transform = place;
             Painter.Opacity = item.Opacity;
             Painter.Shade = item.Shade;
             Painter.Material = graphic.Material;
             Painter.Blend = graphic.Blend;
-            Painter.Clip = clip;
+            Painter.Clip = item.Clip;
             try { graphic.OnDraw(Painter); }
             catch (Exception failure) { Log.Failure($"{graphic.Node.Path} ({graphic.GetType().Name})", failure); }
         }

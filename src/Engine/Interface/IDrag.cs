@@ -1,10 +1,15 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Can be dragged, or scrolls. Where the thing is drawn while it is dragged is set in <see cref="Component.OnDragStep"/>, every frame.</summary>
+/// <summary>
+/// Can be dragged, or scrolls. A dragged thing follows the pointer in <see cref="Component.OnDragStep"/>, which runs every frame, moved or not.
+/// </summary>
 public interface IDrag
 {
-    /// <summary>A press began on it or below it. A list that still glides stops here.</summary>
-    void OnDragPossible(PointerEvent e) { }
+    /// <summary>
+    /// A press began on it or below it. A list that still glides stops here and answers true: the press was meant for that,
+    /// and no button under the finger hears of it.
+    /// </summary>
+    bool OnDragPossible(PointerEvent e) => false;
 
     /// <summary>False leaves the drag to the next handler above, if there is one that wants it.</summary>
     bool TakesDrag(PointerEvent e) => true;

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>A picture whose pixels code writes: a dirty glass that is wiped clean. Changed pixels go to the graphics card once, before the next drawing.</summary>
+/// <summary>
+/// A picture whose pixels code writes: a dirty glass that is wiped clean. Changed pixels go to the graphics card once, before the next drawing.
+/// </summary>
 public class PixelPicture : Graphic
 {
     uint[] _pixels = [];

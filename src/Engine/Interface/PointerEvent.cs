@@ -10,6 +10,9 @@ namespace Tarnmere.Engine.Interface;
 /// </param>
 public readonly record struct PointerEvent(Vector2 Position, Vector2 PressedAt, Graphic Target, bool IsCancelled = false)
 {
+    /// <summary>The way since the last event of this drag.</summary>
+    public Vector2 Step { get; init; }
+
     /// <summary>The way since the press began.</summary>
     public Vector2 Way => Position - PressedAt;
 

@@ -77,12 +77,14 @@ internal sealed class PointerInput
         _targetPlace = target.Node.World;
         _pressedAt = _draggedTo = Position;
         var node = target.Node;
-        _up = Nearest<IPointerUp>(node);
-        _click = Nearest<IClick>(node);
         var e = Event();
+        var isUsedUp = false;
         _drag = Nearest<IDrag>(node);
         for (var drag = _drag; drag != null; drag = Nearest<IDrag>(drag.Parent))
-            Send<IDrag>(drag, e, static (handler, e) => handler.OnDragPossible(e));
+            isUsedUp |= Ask<IDrag>(drag, e, 0, static (handler, e, _) => handler.OnDragPossible(e));
+        if (isUsedUp) return;
+        _up = Nearest<IPointerUp>(node);
+        _click = Nearest<IClick>(node);
         Send<IPointerDown>(Nearest<IPointerDown>(node), e, static (handler, e) => handler.OnPointerDown(e));
     }
 
@@ -94,8 +96,9 @@ internal sealed class PointerInput
         if (!Handles<IDrag>(_drag)) _drag = null;
         if (!_isDragging && Vector2.Distance(Position, _pressedAt) >= DragDistance) BeginDrag();
         if (!_isDragging || Position == _draggedTo) return;
+        var e = Event() with { Step = Position - _draggedTo };
         _draggedTo = Position;
-        Send<IDrag>(_drag, Event(), static (handler, e) => handler.OnDrag(e));
+        Send<IDrag>(_drag, e, static (handler, e) => handler.OnDrag(e));
     }
 
     void BeginDrag()
@@ -104,7 +107,7 @@ internal sealed class PointerInput
         var e = Event();
         for (var node = _drag; node != null; node = Nearest<IDrag>(node.Parent))
         {
-            if (!TakesDrag(node, e)) continue;
+            if (!Ask<IDrag>(node, e, 0, static (handler, e, _) => handler.TakesDrag(e))) continue;
             _drag = node;
             break;
         }
@@ -155,10 +158,7 @@ internal sealed class PointerInput
         if (HitTest() is not { } hit) return;
         var e = new PointerEvent(Position, Position, hit);
         for (var node = Nearest<IWheel>(hit.Node); node != null; node = Nearest<IWheel>(node.Parent))
-        {
-            for (var i = 0; i < node.Components.Count; i++)
-                if (node.Components[i] is IWheel wheel && node.Components[i].IsRunning && wheel.OnWheel(steps, e)) return;
-        }
+            if (Ask<IWheel>(node, e, steps, static (handler, e, steps) => handler.OnWheel(steps, e))) return;
     }
 
     PointerEvent Event() => new(Position, _pressedAt, _target!);
@@ -205,13 +205,6 @@ internal sealed class PointerInput
     static bool Contains(PixelRect area, Vector2 pixel) =>
         pixel.X >= area.X && pixel.Y >= area.Y && pixel.X < area.X + area.Width && pixel.Y < area.Y + area.Height;
 
-    static bool TakesDrag(Node node, PointerEvent e)
-    {
-        for (var i = 0; i < node.Components.Count; i++)
-            if (node.Components[i] is IDrag handler && node.Components[i].IsRunning && handler.TakesDrag(e)) return true;
-        return false;
-    }
-
     /// <summary>The first node from here upwards that has a running handler of this kind.</summary>
     static Node? Nearest<T>(Node? node)
     {
@@ -232,11 +225,27 @@ internal sealed class PointerInput
         if (node == null) return;
         for (var i = 0; i < node.Components.Count; i++)
         {
-            if (node.Components[i] is not T handler || !node.Components[i].IsRunning) continue;
             var component = node.Components[i];
+            if (component is not T handler || !component.IsRunning) continue;
             try { call(handler, e); }
             catch (Exception failure) { Report(component, failure); }
         }
+    }
+
+    /// <summary>Whether one of the node's handlers says yes.</summary>
+    static bool Ask<T>(Node node, PointerEvent e, float value, Func<T, PointerEvent, float, bool> question)
+    {
+        for (var i = 0; i < node.Components.Count; i++)
+        {
+            var component = node.Components[i];
+            if (component is not T handler || !component.IsRunning) continue;
+            try
+            {
+                if (question(handler, e, value)) return true;
+            }
+            catch (Exception failure) { Report(component, failure); }
+        }
+        return false;
     }
 
     static void Report(Component component, Exception failure) =>

@@ -41,7 +41,8 @@ public class RecyclingList : Component
 
     public int Count { get; private set; }
 
-    public ScrollView Scroll => _scroll ??= Node.Get<ScrollView>() ?? throw new InvalidOperationException($"{Node.Path}: a RecyclingList needs a ScrollView beside it.");
+    public ScrollView Scroll => _scroll ??= Node.Get<ScrollView>()
+        ?? throw new InvalidOperationException($"{Node.Path}: a RecyclingList needs a ScrollView beside it.");
 
     /// <summary>Shows so many cells. The cells of an earlier call are reused when they were made by the same method.</summary>
     /// <param name="make">Makes an empty cell.</param>
@@ -53,9 +54,8 @@ public class RecyclingList : Component
         (Count, _make, _bind) = (count, make, bind);
         Recycle(0);
         MeasureRows();
-        Scroll.Stop();
+        _isStale = true;
         GoTo(first);
-        Refresh();
     }
 
     /// <summary>Binds all cells in view again: the data behind them has changed.</summary>
@@ -98,7 +98,9 @@ public class RecyclingList : Component
 
     protected override void OnDestroy() => Clear();
 
-    int ColumnCount => ReadsHeights ? 1 : Columns > 0 ? Columns : Math.Max(1, (int)((ViewWidth - Padding.Left - Padding.Right + Spacing.X) / (CellSize.X + Spacing.X) + 0.001f));
+    int ColumnCount => ReadsHeights ? 1 : Columns > 0 ? Columns
+        : Math.Max(1, (int)((ViewWidth - Padding.Left - Padding.Right + Spacing.X) / (CellSize.X + Spacing.X) + 0.001f));
+
     int Rows => _tops.Length - 1;
     float ViewHeight => Scroll.Content.Parent!.Height;
     float ViewWidth => Scroll.Content.Parent!.Width;

@@ -2,28 +2,37 @@ namespace Tarnmere.Engine.Interface;
 
 /// <summary>
 /// Moves its content inside the rectangle of the content's parent: with the finger, the wheel, by its own momentum or by a tween
-/// of <see cref="Offset"/>. A <see cref="ClipArea"/> on that parent cuts the content off. Scroll views may lie in each other; a drag goes to the one that can follow its direction.
+/// of <see cref="Offset"/>. A <see cref="ClipArea"/> on that parent cuts the content off. Scroll views may lie in each other; a drag goes
+/// to the one that can follow its direction.
 /// </summary>
 public class ScrollView : Component, IDrag, IWheel
 {
     const float SlowestGlide = 5;
+
+    /// <summary>Faster than this, nobody aims at a button in the list.</summary>
+    const float FastGlide = 150;
 
     /// <summary>Less than this is no way: places are not exact far from the origin.</summary>
     const float Nothing = 0.02f;
 
     const float WheelStep = 120, WheelPace = 14;
 
-    Node? _content;
+    Node? _content, _held;
     bool _isDragging;
     Vector2 _grabbedAt, _grabbedOffset;
-    Vector2 _lastOffset, _toldOffset;
+    Vector2 _lastOffset, _toldOffset, _settledReach;
     Vector2? _wheelTo;
 
-    /// <summary>What is moved; the first child unless something else is set.</summary>
+    /// <summary>What is moved; the first child unless something else is set. It is held at its start, so that it grows away from there.</summary>
     public Node Content
     {
-        get => _content is { Exists: true } ? _content
-            : Node.ChildCount > 0 ? Node[0] : throw new InvalidOperationException($"{Node.Path} scrolls its first child and has none.");
+        get
+        {
+            var content = _content is { Exists: true } ? _content
+                : Node.ChildCount > 0 ? Node[0] : throw new InvalidOperationException($"{Node.Path} scrolls its first child and has none.");
+            if (content != _held) HoldAtStart(content);
+            return content;
+        }
         set => _content = value;
     }
 
@@ -41,6 +50,9 @@ public class ScrollView : Component, IDrag, IWheel
 
     /// <summary>How fast <see cref="Offset"/> changes, in units a second.</summary>
     public Vector2 Velocity { get; set; }
+
+    /// <summary>Where content stands that is smaller than the view, as fractions from the lower left corner.</summary>
+    public Vector2 Align { get; set; } = new(0, 1);
 
     public bool IsDragging => _isDragging;
 
@@ -98,13 +110,35 @@ public class ScrollView : Component, IDrag, IWheel
         if (_wheelTo is { } aim) _wheelTo = aim with { Y = aim.Y + way };
     }
 
+    /// <summary>
+    /// After all rows and columns have their sizes: content that is smaller than the view, or was until now, stands in its place at once
+    /// and does not swing there.
+    /// </summary>
+    internal void Settle()
+    {
+        if (IsEmpty || Reach == _settledReach) return;
+        var least = Vector2.Min(Reach, _settledReach);
+        _settledReach = Reach;
+        if (_isDragging) return;
+        var (offset, inside) = (Offset, Inside(Offset));
+        Offset = new Vector2(least.X < 0 ? inside.X : offset.X, least.Y < 0 ? inside.Y : offset.Y);
+    }
+
+    protected override void OnEnable() => Host.Canvas.Add(this);
+
     protected override void OnDisable()
     {
+        Host.Canvas.Remove(this);
         _isDragging = false;
         Stop();
     }
 
-    public virtual void OnDragPossible(PointerEvent e) => Stop();
+    public virtual bool OnDragPossible(PointerEvent e)
+    {
+        var wasGliding = Velocity.Length() > FastGlide;
+        Stop();
+        return wasGliding;
+    }
 
     public virtual bool TakesDrag(PointerEvent e)
     {
@@ -139,7 +173,7 @@ public class ScrollView : Component, IDrag, IWheel
         var from = _wheelTo ?? Offset;
         var to = Inside(from - (isAcross ? new Vector2(steps, 0) : new Vector2(0, steps)) * WheelStep);
         // At its end it leaves the wheel to the view around it.
-        if (to == from && to == Offset) return false;
+        if (Vector2.DistanceSquared(to, from) < 1) return false;
         Velocity = default;
         _wheelTo = to;
         return true;
@@ -157,8 +191,9 @@ public class ScrollView : Component, IDrag, IWheel
         }
         else if (_wheelTo is { } aim)
         {
-            Offset = Vector2.Lerp(offset, aim, 1 - MathF.Exp(-WheelPace * seconds));
-            if (Vector2.DistanceSquared(Offset, aim) < 0.25f) _wheelTo = null;
+            var isThere = Vector2.DistanceSquared(offset, aim) < 1;
+            Offset = isThere ? aim : Vector2.Lerp(offset, aim, 1 - MathF.Exp(-WheelPace * seconds));
+            if (isThere) _wheelTo = null;
         }
         else Glide(offset, seconds);
         _lastOffset = Offset;
@@ -178,6 +213,8 @@ public class ScrollView : Component, IDrag, IWheel
 
     void Glide(Vector2 offset, float seconds)
     {
+        // Somebody else moves it; momentum would pull against that.
+        if (Vector2.DistanceSquared(offset, _lastOffset) > Nothing * Nothing) Velocity = default;
         var inside = Inside(offset);
         if (Velocity == default && Vector2.DistanceSquared(offset, inside) < Nothing * Nothing) return;
         var velocity = Velocity;
@@ -214,13 +251,26 @@ public class ScrollView : Component, IDrag, IWheel
         return inside;
     }
 
-    /// <summary>The nearest offset that shows nothing beyond the ends. Content smaller than the view stands as its pivot says.</summary>
+    /// <summary>The nearest offset that shows nothing beyond the ends.</summary>
     Vector2 Inside(Vector2 offset)
     {
-        var (reach, pivot) = (Reach, Content.Pivot);
+        var reach = Reach;
         return new Vector2(
-            !Horizontal ? offset.X : reach.X >= 0 ? Math.Clamp(offset.X, 0, reach.X) : reach.X * pivot.X,
-            !Vertical ? offset.Y : reach.Y >= 0 ? Math.Clamp(offset.Y, 0, reach.Y) : reach.Y * (1 - pivot.Y));
+            !Horizontal ? offset.X : reach.X >= 0 ? Math.Clamp(offset.X, 0, reach.X) : reach.X * Align.X,
+            !Vertical ? offset.Y : reach.Y >= 0 ? Math.Clamp(offset.Y, 0, reach.Y) : reach.Y * (1 - Align.Y));
+    }
+
+    void HoldAtStart(Node content)
+    {
+        _held = content;
+        var size = content.Size;
+        // Only in the directions in which it scrolls; across them it may grow with the view.
+        var (x, y) = (Horizontal ? 0 : content.Pivot.X, Vertical ? 1 : content.Pivot.Y);
+        content.AnchorMin = new Vector2(Horizontal ? 0 : content.AnchorMin.X, Vertical ? 1 : content.AnchorMin.Y);
+        content.AnchorMax = new Vector2(Horizontal ? 0 : content.AnchorMax.X, Vertical ? 1 : content.AnchorMax.Y);
+        content.Pivot = new Vector2(x, y);
+        content.Size = size;
+        content.AnchoredPosition = new Vector2(Horizontal ? 0 : content.AnchoredPosition.X, Vertical ? 0 : content.AnchoredPosition.Y);
     }
 
     /// <summary>The further the content is pulled, the less it follows; never further than the view is large.</summary>

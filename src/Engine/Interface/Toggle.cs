@@ -5,6 +5,7 @@ public class Toggle : Button
 {
     bool _isOn;
     Sprite? _onPicture, _offPicture;
+    Node? _whenOn, _whenOff;
 
     /// <summary>Raised with the new state, by a click as by code.</summary>
     public Signal<bool> Changed { get; } = new();
@@ -43,6 +44,28 @@ public class Toggle : Button
         }
     }
 
+    /// <summary>Seen only while it is on: a look that is more than another picture.</summary>
+    public Node? WhenOn
+    {
+        get => _whenOn;
+        set
+        {
+            _whenOn = value;
+            Dress();
+        }
+    }
+
+    /// <summary>Seen only while it is off.</summary>
+    public Node? WhenOff
+    {
+        get => _whenOff;
+        set
+        {
+            _whenOff = value;
+            Dress();
+        }
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -58,5 +81,7 @@ public class Toggle : Button
     void Dress()
     {
         if ((_isOn ? _onPicture : _offPicture) is { } picture) NormalPicture = picture;
+        if (_whenOn is { Exists: true }) _whenOn.Active = _isOn;
+        if (_whenOff is { Exists: true }) _whenOff.Active = !_isOn;
     }
 }

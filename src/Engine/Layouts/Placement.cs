@@ -7,7 +7,7 @@ namespace Tarnmere.Engine.Layouts;
 /// <remarks>
 /// "at" counts from the anchor to the pivot, y upwards. The four edges are distances from the parent's edges inwards,
 /// so they take over the numbers of a drawing whose origin is at the upper left. Without a size an element is as large
-/// as its picture; an element without size, picture or place covers its parent.
+/// as its picture; without a place too, it covers its parent, unless its picture is one that does not stretch.
 /// </remarks>
 internal sealed class Placement
 {
@@ -39,6 +39,9 @@ internal sealed class Placement
 
     /// <summary>Whether the picture decides about width or height.</summary>
     public bool NeedsPicture => IsOpen(_x) || IsOpen(_y);
+
+    /// <summary>It has a place, but width or height is left to something else.</summary>
+    public bool LacksSize => _isPlaced && NeedsPicture;
 
     bool Covers => !_isPlaced && _x.Size == null && _y.Size == null;
 
@@ -101,7 +104,7 @@ internal sealed class Placement
 
     public void Apply(Node node, Sprite? picture)
     {
-        if (Covers && picture == null)
+        if (Covers && (picture == null || picture.Border != default))
         {
             (node.Pivot, node.Scale, node.Rotation) = (new Vector2(_x.Pivot, _y.Pivot), _scale, _rotation);
             node.FillParent();

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Tarnmere.Engine.Interface;
+using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
 
@@ -20,6 +21,7 @@ public sealed class Vocabulary
         ["image"] = [typeof(Image)],
         ["label"] = [typeof(Label)],
         ["rig"] = [typeof(RigView)],
+        ["particles"] = [typeof(ParticleView)],
         ["button"] = [typeof(Button)],
         ["toggle"] = [typeof(Toggle)],
         ["touch"] = [typeof(TouchArea)],
@@ -38,8 +40,9 @@ public sealed class Vocabulary
     readonly Dictionary<Type, string> _homes = new()
     {
         [typeof(Sprite)] = "Assets/AddressableAsset/Common/Kit/{0}.png",
-        [typeof(Template)] = "Assets/AddressableAsset/Common/Pieces/{0}.prefab",
+        [typeof(Template)] = "Assets/AddressableAsset/Common/Pieces/{0}",
         [typeof(RigData)] = "Assets/AddressableAsset/Common/Rigs/{0}",
+        [typeof(ParticleData)] = "Assets/AddressableAsset/Common/Rigs/{0}",
     };
 
     readonly Dictionary<string, List<Type>> _classes = [];

@@ -75,8 +75,15 @@ public abstract class Component
     /// <summary>Ties something to the life of this component: it is disposed of when the component is destroyed.</summary>
     public T Own<T>(T thing) where T : IDisposable
     {
-        if (Exists) (_owned ??= []).Add(thing);
-        else thing.Dispose();
+        if (!Exists)
+        {
+            thing.Dispose();
+            return thing;
+        }
+        _owned ??= [];
+        // Before it grows: a component that lives long owns many tweens that ended long ago.
+        if (_owned.Count == _owned.Capacity) _owned.RemoveAll(static t => t is IEnding { HasEnded: true });
+        _owned.Add(thing);
         return thing;
     }
 

@@ -158,8 +158,6 @@ public sealed partial class Node
     public void DestroyNow()
     {
         if (_isLeaving) return;
-        _isLeaving = true;
-        if (InScene) LeaveScene();
         DestroyAll();
         var parent = Parent;
         parent?._children.Remove(this);
@@ -176,13 +174,15 @@ public sealed partial class Node
     void DestroyAll()
     {
         _isLeaving = true;
+        if (InScene) LeaveScene();
         Exists = false;
         ForComponents(static c => c.NodeDestroyed(), whileInScene: false);
         while (_children.Count > 0)
         {
             var child = _children[^1];
             child.DestroyAll();
-            _children.Remove(child);
+            // Nearly always still the last one, and found there at once.
+            _children.RemoveAt(_children.LastIndexOf(child));
             child.Parent = null;
         }
     }

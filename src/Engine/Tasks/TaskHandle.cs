@@ -3,6 +3,8 @@ namespace Tarnmere.Engine.Tasks;
 /// <summary>A running resumable task. Keep it to stop the old run before a new one starts.</summary>
 public sealed class TaskHandle : IEnding
 {
+    const int MostStepsAtOnce = 10_000;
+
     readonly Stack<IEnumerator<Wait>> _steps = new();
     Wait _wait;
     double _until;
@@ -43,8 +45,10 @@ public sealed class TaskHandle : IEnding
         _stepping = true;
         try
         {
-            while (!HasEnded)
+            for (var steps = 0; !HasEnded; steps++)
             {
+                // A loop around something that ended long ago would hold the frame for ever.
+                if (steps > MostStepsAtOnce) throw new InvalidOperationException("It waits again and again for what has already ended; add Wait.NextFrame.");
                 if (!_steps.Peek().MoveNext())
                 {
                     _steps.Pop().Dispose();

@@ -29,9 +29,10 @@ public partial class Label
         }
     }
 
-    /// <summary>The size that the node needs to show the text at its full font size.</summary>
-    public Vector2 WantedSize(float widestWidth)
+    /// <summary>The size that the node needs to show the text at its full font size; null when it keeps its own.</summary>
+    public Vector2? WantedSize(float widestWidth)
     {
+        if (KeepsSize) return null;
         Translate();
         if (_wantedFor == widestWidth) return _wanted;
         _wantedFor = widestWidth;
@@ -69,6 +70,9 @@ public partial class Label
     /// <summary>Called whenever the lines have been set anew: derived labels place here what stands among the letters.</summary>
     protected virtual void OnArranged() { }
 
+    /// <summary>Has <see cref="OnArranged"/> called although the text is the same.</summary>
+    protected void ArrangeAgain() => _isArranged = false;
+
     /// <summary>Brings lines and places up to date. Costs nothing when nothing has changed.</summary>
     protected void Arrange()
     {
@@ -104,13 +108,14 @@ public partial class Label
             TextVertical.Bottom => rect.Bottom + TextLayout.Descent * size + below * step,
             _ => rect.Center.Y - TextLayout.Middle * size + (below - line) * 0.5f * step,
         };
-        var width = _layout.Lines[line].Width;
-        var x = Align switch
-        {
-            TextAlign.Left => rect.Left,
-            TextAlign.Right => rect.Right - width,
-            _ => rect.Center.X - width / 2,
-        };
-        return new Vector2(x, y);
+        return new Vector2(LeftOf(_layout.Lines[line].Width), y);
     }
+
+    /// <summary>Where something so wide begins.</summary>
+    float LeftOf(float width) => Align switch
+    {
+        TextAlign.Left => Node.Rect.Left,
+        TextAlign.Right => Node.Rect.Right - width,
+        _ => Node.Rect.Center.X - width / 2,
+    };
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tarnmere.Engine.References;
 
 namespace Tarnmere.Engine.Text;
 
@@ -23,12 +24,17 @@ public partial class Label
         }
         set
         {
+            value = Prepare(value);
             SetText(value);
             _text = value;
         }
     }
 
+    /// <summary>What a text becomes before it is shown, be it set or found by key. Derived labels replace their tokens here.</summary>
+    protected virtual string Prepare(string text) => text;
+
     /// <summary>The key of the text in the table of <see cref="Texts"/>. An unknown key leaves the text as it is.</summary>
+    [TextKey]
     public string? Key
     {
         get => _key;
@@ -51,6 +57,8 @@ public partial class Label
     /// <summary>Says something without making a string of it: for texts that change often.</summary>
     public void SetText(ReadOnlySpan<char> text)
     {
+        // What is said now counts, also when the language has changed while the label was hidden.
+        if (HasNode && Host.IsRunning) NoticeLanguage();
         _isKeyStale = false;
         if (text.SequenceEqual(_characters.AsSpan(0, _length))) return;
         if (_characters.Length < text.Length) _characters = new char[text.Length];
@@ -97,15 +105,19 @@ public partial class Label
     /// <summary>Takes over the text of the key when key, arguments, language or table have changed.</summary>
     void Translate()
     {
-        var texts = Host.Texts;
-        if (_textsVersion != texts.Version)
-        {
-            _textsVersion = texts.Version;
-            _isKeyStale = true;
-            Reshape();
-        }
+        NoticeLanguage();
         if (!_isKeyStale) return;
         _isKeyStale = false;
-        if (_key != null && texts.Find(_key) is { } text) Text = Texts.Format(text, _first, _second);
+        if (_key != null && Host.Texts.Find(_key) is { } text) Text = Texts.Format(text, _first, _second);
+    }
+
+    void NoticeLanguage()
+    {
+        var version = Host.Texts.Version;
+        if (_textsVersion == version) return;
+        // A new label has nothing to catch up with: its text or key was set after the language.
+        if (_textsVersion != 0) _isKeyStale = true;
+        _textsVersion = version;
+        Reshape();
     }
 }

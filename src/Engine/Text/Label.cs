@@ -9,7 +9,7 @@ namespace Tarnmere.Engine.Text;
 /// <remarks>
 /// <see cref="Graphic.Color"/> is the colour of the letters; its opacity is that of the whole label, outline and shadow included.
 /// </remarks>
-public partial class Label : Graphic
+public partial class Label : Graphic, ISized
 {
     TextStyle _style = new(Size: 26, LineHeight: 1.32f, LetterSpacing: 0, Wrap: false, BestFit: true, MaxLines: 0, EvenLines: true);
     FontWeight _weight;
@@ -58,6 +58,9 @@ public partial class Label : Graphic
 
     /// <summary>Canvas units added between two letters.</summary>
     public float LetterSpacing { get => _style.LetterSpacing; set => Restyle(_style with { LetterSpacing = value }); }
+
+    /// <summary>In a row, column or grid the node takes the size that its text needs. On, it keeps the size it was given.</summary>
+    public bool KeepsSize { get; set; }
 
     public TextAlign Align
     {

@@ -27,6 +27,7 @@ internal static class LineRules
     public static void Find(ReadOnlySpan<char> text, Span<LineStart> starts)
     {
         Kind before = Kind.NewLine, beforeSpaces = Kind.NewLine;
+        var hasMarkedWords = text.Contains(ZeroWidthSpace);
         var isJapanese = text.ContainsAnyInRange('\u3040', '\u30FF');
         for (var i = 0; i < text.Length; i++)
         {
@@ -42,6 +43,8 @@ internal static class LineRules
             if (kind == Kind.Mark) continue;
             if (starts[i] == LineStart.Allowed && before == Kind.Wide && kind == Kind.Wide && isJapanese && IsInsidePhrase(text[i - 1], text[i]))
                 starts[i] = LineStart.Reluctant;
+            // A vowel that is written first begins a syllable: the best guess in a Thai text whose words are not marked.
+            if (starts[i] == LineStart.InNeed && kind == Kind.ThaiLeading && !hasMarkedWords) starts[i] = LineStart.Reluctant;
             before = kind;
             if (kind is not (Kind.Space or Kind.ZeroSpace)) beforeSpaces = kind;
         }

@@ -5,7 +5,6 @@ namespace Tarnmere.Engine.Text;
 /// </summary>
 internal sealed class TextPictures(IGraphics graphics) : IDisposable
 {
-    readonly GlyphMasks _masks = new();
     readonly List<TextPage> _pages = [];
     readonly Dictionary<ulong, TextPicture> _pictures = [];
     readonly LinkedList<TextPicture> _unused = [];
@@ -36,7 +35,7 @@ internal sealed class TextPictures(IGraphics graphics) : IDisposable
 
     TextPicture Make(ReadOnlySpan<TextGlyph> glyphs, in TextLook look)
     {
-        _painter ??= new LinePainter(_masks);
+        _painter ??= new LinePainter(new GlyphMasks());
         _painter.Paint(glyphs, look);
         var picture = _spare.Count > 0 ? _spare.Pop() : new TextPicture();
         if (_painter.Width == 0)

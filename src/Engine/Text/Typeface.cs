@@ -17,6 +17,7 @@ public sealed class Typeface
     readonly ReadOnlyMemory<byte> _bytes;
 
     MemoryHandle _pin;
+    SKData? _data;
     Blob? _blob;
     Face? _face;
     SKTypeface? _letters;
@@ -66,6 +67,23 @@ public sealed class Typeface
         return _drawing.GetGlyphPath(glyph);
     }
 
+    /// <summary>Whether the file can be read. A damaged one is named in the log; texts then use another font.</summary>
+    internal bool TryOpen()
+    {
+        try
+        {
+            if (_shaping == null) Open();
+            return true;
+        }
+        catch (Exception failure) when (failure is InvalidDataException or IOException)
+        {
+            Log.Error($"{Name}: {failure.Message}");
+            return false;
+        }
+    }
+
+    internal bool IsSameFile(Typeface other) => _path != null && _path == other._path;
+
     /// <summary>Gives the file and its memory back.</summary>
     internal void Close()
     {
@@ -74,31 +92,28 @@ public sealed class Typeface
         _blob?.Dispose();
         _drawing?.Dispose();
         _letters?.Dispose();
+        _data?.Dispose();
         _pin.Dispose();
-        (_shaping, _face, _blob, _drawing, _letters, _pin) = (null, null, null, null, null, default);
+        (_shaping, _face, _blob, _drawing, _letters, _data, _pin) = (null, null, null, null, null, null, default);
     }
 
     void Open()
     {
         Close();
-        if (_path != null)
-        {
-            _blob = Blob.FromFile(_path);
-            using var data = SKData.Create(_path);
-            _letters = SKTypeface.FromData(data);
-        }
+        if (_path != null) _data = SKData.Create(_path);
         else unsafe
         {
             _pin = _bytes.Pin();
-            _blob = new Blob((nint)_pin.Pointer, _bytes.Length, MemoryMode.ReadOnly);
-            using var data = SKData.Create((nint)_pin.Pointer, _bytes.Length);
-            _letters = SKTypeface.FromData(data);
+            _data = SKData.Create((nint)_pin.Pointer, _bytes.Length);
         }
-        if (_letters == null || _blob.FaceCount == 0)
+        // Both libraries look at the same mapped file; neither keeps a copy.
+        _letters = _data == null ? null : SKTypeface.FromData(_data);
+        if (_letters == null)
         {
             Close();
-            throw new InvalidDataException($"{Name} is no font that can be read.");
+            throw new InvalidDataException("This is no font that can be read.");
         }
+        _blob = new Blob(_data!.Data, (int)_data.Size, MemoryMode.ReadOnly);
         _face = new Face(_blob, 0);
         _shaping = new Font(_face);
         _shaping.SetScale(ShapingSteps, ShapingSteps);

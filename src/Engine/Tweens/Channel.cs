@@ -26,6 +26,7 @@ sealed record Channel(Func<object, Vector4> Get, Action<object, Vector4> Set)
     public static readonly Channel Alpha =
         new(static g => new Vector4(((Graphic)g).Color.A), static (g, v) => ((Graphic)g).Color = ((Graphic)g).Color.WithAlpha(v.X));
     public static readonly Channel Opacity = new(static g => new Vector4(((Group)g).Opacity), static (g, v) => ((Group)g).Opacity = v.X);
+    public static readonly Channel Fill = new(static i => new Vector4(((Image)i).Fill), static (i, v) => ((Image)i).Fill = v.X);
 
     static Channel OfNode(Func<Node, Vector2> get, Action<Node, Vector2> set) =>
         new(n => new Vector4(get((Node)n), 0, 0), (n, v) => set((Node)n, new Vector2(v.X, v.Y)));

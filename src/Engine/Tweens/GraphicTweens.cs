@@ -2,7 +2,7 @@ using Tarnmere.Engine.Interface;
 
 namespace Tarnmere.Engine.Tweens;
 
-/// <summary>Tweens of colours and opacity.</summary>
+/// <summary>Tweens of colours, opacity and filled bars.</summary>
 public static class GraphicTweens
 {
     public static ValueTween ColorTo(this Graphic graphic, Color color, float seconds) =>
@@ -14,6 +14,10 @@ public static class GraphicTweens
 
     public static ValueTween FadeTo(this Group group, float opacity, float seconds) =>
         new(group.Node, group, Channel.Opacity, new Vector4(opacity), seconds);
+
+    /// <summary>To another part of the whole, from 0 to 1.</summary>
+    public static ValueTween FillTo(this Image image, float fill, float seconds) =>
+        new(image.Node, image, Channel.Fill, new Vector4(fill), seconds);
 
     /// <summary>Ends the tweens of this component where they stand.</summary>
     public static void KillTweens(this Component component) => Host.Current.Tweens.Kill(component);

@@ -62,7 +62,7 @@ public sealed class Sequence : Tween
         // A call may kill the sequence.
         if (forwards)
         {
-            for (var i = 0; i < _steps.Count && !HasEnded; i++)
+            for (var i = 0; i < _steps.Count && !IsStopped; i++)
             {
                 var (start, step) = _steps[i];
                 if (start > to + Tolerance) return;
@@ -71,7 +71,7 @@ public sealed class Sequence : Tween
         }
         else
         {
-            for (var i = _steps.Count - 1; i >= 0 && !HasEnded; i--)
+            for (var i = _steps.Count - 1; i >= 0 && !IsStopped; i--)
             {
                 var (start, step) = _steps[i];
                 if (start + step.WholeLength >= to - Tolerance) step.Go(to - start, forwards, silent);

@@ -18,7 +18,6 @@ public abstract class Tween : IEnding, IDisposable
 
     enum Place : byte { Before, Within, After }
 
-    readonly Component? _component;
     Place _place;
     bool _begun, _ended;
     double _clock;
@@ -28,7 +27,7 @@ public abstract class Tween : IEnding, IDisposable
     /// <param name="component">The component that it changes, if it is not the node itself.</param>
     private protected Tween(Node node, Component? component = null)
     {
-        (Node, _component) = (node, component);
+        (Node, Component) = (node, component);
         var host = Host.Current;
         BornIn = host.FrameNumber;
         host.Tweens.Add(this);
@@ -40,8 +39,16 @@ public abstract class Tween : IEnding, IDisposable
     /// <summary>Seconds from the start to the end, with delay and all loops. Infinite when it loops without end.</summary>
     public float Length => (float)WholeLength;
 
-    /// <summary>How fast it runs; can be changed at any time. 0 stands still.</summary>
-    public float Speed { get; set; } = 1;
+    /// <summary>How fast it runs; can be changed at any time. 0 stands still, and nothing runs backwards.</summary>
+    public float Speed
+    {
+        get;
+        set
+        {
+            ArgumentOutOfRangeException.ThrowIfNegative(value);
+            field = value;
+        }
+    } = 1;
 
     public bool Paused { get; set; }
 
@@ -49,8 +56,11 @@ public abstract class Tween : IEnding, IDisposable
     public bool HasEnded => _ended || Parent != null && (_place == Place.After || Parent.HasEnded);
     public bool IsRunning => !HasEnded;
 
+    /// <summary>Nothing more may happen, not even the rest of this frame's part.</summary>
+    internal bool IsStopped => _ended || Parent is { IsStopped: true };
+
     internal Node Node { get; }
-    internal Component? Component => _component;
+    internal Component? Component { get; }
     internal Sequence? Parent { get; set; }
     internal string? Id { get; set; }
     internal float DelaySeconds { get; set; }
@@ -104,7 +114,7 @@ public abstract class Tween : IEnding, IDisposable
     internal void Go(double to, bool forwards, bool silent)
     {
         if (_ended || _begun && _place == (forwards ? Place.After : Place.Before)) return;
-        if (!Node.Exists || _component is { Exists: false })
+        if (!Node.Exists || Component is { Exists: false })
         {
             _ended = true;
             return;
@@ -113,10 +123,10 @@ public abstract class Tween : IEnding, IDisposable
         _clock = forwards ? to > length - Tolerance ? length : Math.Max(to, 0) : to < Tolerance ? 0 : Math.Min(to, length);
         if (!_begun && !(forwards && _clock >= DelaySeconds && TryBegin())) return;
 
-        PlayPasses(_clock - DelaySeconds, forwards, silent);
-        if (_ended) return;
+        // Known before anything is called: a callback may complete the sequence that is calling it.
         _place = forwards && _clock >= length ? Place.After : !forwards && _clock <= 0 ? Place.Before : Place.Within;
-        if (_place != Place.After) return;
+        PlayPasses(_clock - DelaySeconds, forwards, silent);
+        if (_ended || _place != Place.After) return;
         if (Parent == null) _ended = true;
         if (!silent && Done != null) Invoke(Done);
     }

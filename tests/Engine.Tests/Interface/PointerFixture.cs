@@ -16,7 +16,7 @@ public abstract class PointerFixture : EngineFixture
 
     protected void MoveTo(float x, float y)
     {
-        Backend.Pointer = Vector2.Transform(new Vector2(x, y), Host.Canvas.UnitsToPixels);
+        Backend.Pointer = Host.Canvas.ToPixels(new Vector2(x, y));
         Frame();
     }
 

@@ -22,7 +22,7 @@ public abstract class LayoutFixture : EngineFixture
     /// <summary>Puts a piece where its tag finds it.</summary>
     protected void Piece(string tag, string text)
     {
-        var address = $"Assets/AddressableAsset/Common/Pieces/{tag}.prefab";
+        var address = "Assets/AddressableAsset/Common/Pieces/" + tag;
         _pieces[address] = Read(address, text);
     }
 

@@ -85,6 +85,7 @@ public class TemplateTests : LayoutFixture
     [InlineData("""picture="photo" """, 160, 170, 80, 60)]
     [InlineData("""picture="photo" width="160" """, 120, 140, 160, 120)]
     [InlineData("""picture="panel" width="160" """, 120, 175, 160, 50)]
+    [InlineData("""picture="panel" """, 0, 0, 400, 400)]
     public void PlacesAreGivenTheWayThatIsEasiest(string attributes, float left, float bottom, float width, float height)
     {
         Picture("Assets/AddressableAsset/Common/Kit/photo.png", 80, 60);
@@ -143,11 +144,12 @@ public class TemplateTests : LayoutFixture
               <loop/>
               <node script="NoWnd"/>
               <button target="nowhere"/>
+              <label at="0 40" width="200"/>
             </node>
             """).Create<TestWnd>(Root);
 
         // The piece that contains itself is to blame in its own first line.
-        Assert.Equal([1, 1, 2, 2, 2, 3, 3, 4, 5, 6, 8, 9], Faults.Select(f => int.Parse(f.Split(':')[0])).Order());
+        Assert.Equal([1, 1, 2, 2, 2, 3, 3, 4, 5, 6, 8, 9, 10], Faults.Select(f => int.Parse(f.Split(':')[0])).Order());
         Assert.Equal("mContent", window.mContent.Name);
     }
 }

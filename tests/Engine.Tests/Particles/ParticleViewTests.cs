@@ -65,13 +65,14 @@ public class ParticleViewTests : EngineFixture
         var painter = new Painter(Host.Backend.Graphics);
         for (var i = 0; i < 100; i++) view.Advance(1 / 60f);
         view.OnDraw(painter);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
+        Assert.Equal(0, Allocated(() =>
         {
-            view.Advance(1 / 60f);
-            view.OnDraw(painter);
-        }
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+            for (var i = 0; i < 100; i++)
+            {
+                view.Advance(1 / 60f);
+                view.OnDraw(painter);
+            }
+        }));
     }
 
     [Theory]

@@ -173,9 +173,7 @@ public class PhysicsTests : EngineFixture
         for (var i = 0; i < 10; i++) Shovel(new Vector2(i * 50, 300), default, 5);
         Run(2);
         _entered.Capacity = 1000;
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Run(1);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated(() => Run(1)));
         Assert.NotEmpty(_entered);
     }
 }

@@ -151,9 +151,7 @@ public class RigDrawingTests : EngineFixture
         foreach (var view in views) view.Play("idle", loop: true);
         for (var warmUp = 0; warmUp < 3; warmUp++) Step();
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var frame = 0; frame < 100; frame++) Step();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocated(() => { for (var frame = 0; frame < 100; frame++) Step(); }));
 
         void Step()
         {

@@ -169,6 +169,10 @@ public class TaskTests : EngineFixture
             yield return Wait.NextFrame;
             throw new FormatException("oh");
         }
+        IEnumerator<Wait> Hanging(IEnding ended)
+        {
+            while (true) yield return Wait.For(ended);
+        }
         var failing = _worker.StartTask(Failing());
         var asking = _worker.StartTask(Steps(Wait.Until(() => throw new FormatException("ask"))));
         var other = _worker.StartTask(Steps(Wait.For(failing)));
@@ -177,5 +181,7 @@ public class TaskTests : EngineFixture
         Assert.True(failing.HasEnded && asking.HasEnded && other.HasEnded);
         Assert.Equal("0 0 closed end closed", Calls());
         Assert.Equal(2, Logged.Count);
+        Assert.True(_worker.StartTask(Hanging(failing)).HasEnded);
+        Assert.Contains("worker (Worker), task", Logged[2]);
     }
 }

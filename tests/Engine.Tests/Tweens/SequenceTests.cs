@@ -104,6 +104,16 @@ public class SequenceTests : EngineFixture
     }
 
     [Fact]
+    public void ASequenceInsideAnotherReachesItsEnd()
+    {
+        _node.Sequence().Append(_node.Sequence().Append(_node.MoveXTo(10, 0.1f)).Call(Note("in"))).Append(_node.MoveXTo(0, 0.1f)).Call(Note("out")).Loop(2);
+        Run(0.1);
+        Assert.Equal(10, _node.Position.X, 3);
+        Run(0.3);
+        Assert.Equal("in out in out", string.Join(' ', _calls));
+    }
+
+    [Fact]
     public void SpeedAndPauseCountWhileItRuns()
     {
         var swim = _node.Sequence().Append(_node.MoveXTo(100, 1).Ease(Ease.Linear));
@@ -151,6 +161,13 @@ public class SequenceTests : EngineFixture
         sequence.Complete();
         Assert.Equal((10, 2), (_node.Position.X, _node.Scale.X));
         Assert.Equal(["call", "done"], _calls);
+
+        _calls.Clear();
+        Sequence? own = null;
+        own = _node.Sequence().Call(Note("first")).Call(() => own!.Complete()).Append(_node.MoveYTo(5, 1)).Call(Note("last")).Then(Note("done"));
+        Frame();
+        Assert.Equal(5, _node.Position.Y);
+        Assert.Equal(["first", "last", "done"], _calls);
 
         var endless = _node.MoveXTo(20, 1).Loop(Tween.Endless, LoopMode.Yoyo);
         Run(0.1);

@@ -69,6 +69,22 @@ public class TweenTests : EngineFixture
     }
 
     [Fact]
+    public void LooksChangeWithoutTouchingEachOther()
+    {
+        var image = _node.Add(new Image { Color = new Color(1, 0, 0, 0.5f) });
+        image.ColorTo(new Color(0, 1, 0, 0), 0.2f).Ease(Ease.Linear);
+        image.FillTo(0, 0.2f).Ease(Ease.Linear);
+        Run(0.1);
+        Assert.Equal(new Color(0.5f, 0.5f, 0, 0.25f), image.Color);
+        Assert.Equal(0.5f, image.Fill, 3);
+        image.KillTweens();
+        image.FadeTo(1, 0.1f);
+        Run(0.2);
+        Assert.Equal(new Color(0.5f, 0.5f, 0, 1), image.Color);
+        Assert.Equal(0.5f, image.Fill, 3);
+    }
+
+    [Fact]
     public void APathHasOneSpeedAndASmoothOneLeadsThroughItsPoints()
     {
         Vector2[] corner = [new(30, 0), new(30, 10)];
@@ -192,9 +208,7 @@ public class TweenTests : EngineFixture
                 .Append(node.TurnBy(360, 0.1f).Ease(Ease.Linear)).Loop();
         }
         Run(1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 120; i++) Host.Tweens.Run(1 / 60f, 1 / 60f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated(() => Run(2)));
     }
 
     sealed class Behaviour : Component;

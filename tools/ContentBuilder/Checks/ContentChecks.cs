@@ -5,5 +5,9 @@ internal static class ContentChecks
 {
     public static readonly IReadOnlyList<IContentCheck> All =
     [
+        new NeedCheck(),
+        new RigCheck(),
+        new LayoutCheck(),
+        new TableCheck(),
     ];
 }

@@ -1,0 +1,68 @@
+# Sourced by the commands: what a machine must have before anything can be built or shown.
+
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_SKIP_FIRST_TIME_EXPERIENCE=1 DOTNET_GENERATE_ASPNET_CERTIFICATE=false
+# The build tools need no language data, which a bare machine lacks.
+export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
+
+fail() {
+    printf '%s\n' "$@" >&2
+    exit 1
+}
+
+need_sdks() {
+    command -v dotnet > /dev/null || fail 'The .NET 10 SDK is missing: https://dotnet.microsoft.com/download'
+    command -v npm > /dev/null || fail 'Node.js 20 or newer with npm is missing: https://nodejs.org'
+}
+
+# What the window and the sound load while the game runs: library and Debian package.
+window_libraries=(
+    libGL.so.1:libgl1 libX11.so.6:libx11-6 libXcursor.so.1:libxcursor1 libXi.so.6:libxi6
+    libXinerama.so.1:libxinerama1 libXrandr.so.2:libxrandr2 libasound.so.2:libasound2
+)
+
+# need_packages [COMMAND:PACKAGE ...]: installs what is missing of the window's libraries and the given commands.
+need_packages() {
+    [[ $(uname) == Linux ]] || return 0
+    local known missing=() entry
+    known=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p)
+    for entry in "${window_libraries[@]}"; do
+        [[ $known == *"${entry%%:*} "* ]] || missing+=("${entry#*:}")
+    done
+    for entry in "$@"; do
+        command -v "${entry%%:*}" > /dev/null || missing+=("${entry#*:}")
+    done
+    [[ ${#missing[@]} -gt 0 ]] || return 0
+    command -v apt-get > /dev/null || fail "These libraries or programs are missing, by their Debian names: ${missing[*]}"
+
+    local as_root=()
+    if [[ $(id -u) != 0 ]]; then
+        as_root=(sudo -n)
+        sudo -n true 2> /dev/null || fail 'Some system packages are missing. Please type:' \
+            "  sudo apt-get update && sudo apt-get install $(package_names "${missing[@]}")"
+    fi
+    echo "Installing ${missing[*]}"
+    # An old list of packages may still do, so only the installation decides.
+    "${as_root[@]}" apt-get update -qq || true
+    # shellcheck disable=SC2046
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends $(package_names "${missing[@]}") > /dev/null
+}
+
+# Newer systems have the sound library under another name.
+package_names() {
+    local name
+    for name in "$@"; do
+        [[ $name == libasound2 ]] && apt-cache show libasound2t64 > /dev/null 2>&1 && name=libasound2t64
+        printf '%s ' "$name"
+    done
+}
+
+# need_screen [SIZE]: gives what follows a screen that nobody sees, if there is none or a certain size is needed.
+need_screen() {
+    [[ $(uname) == Linux && (-z ${DISPLAY-} || -n ${1-}) ]] || return 0
+    local number
+    exec {number}< <(exec Xvfb -displayfd 1 -screen 0 "${1:-1280x1400}x24" -nolisten tcp -noreset 2> /dev/null)
+    # shellcheck disable=SC2064
+    trap "kill $!" EXIT
+    read -r -u "$number" DISPLAY
+    export DISPLAY=:$DISPLAY
+}

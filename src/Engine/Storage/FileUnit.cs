@@ -1,0 +1,102 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Tarnmere.Engine.Storage;
+
+/// <summary>
+/// Replaces several files at once: however a write ends, the next <see cref="Settle"/> leaves all of them new or all
+/// of them old. Each file's last version stays beside it.
+/// </summary>
+/// <remarks>
+/// New files are written beside the old ones. Then a small commit file names them, and from that moment the unit
+/// counts; the renames that follow can be finished by anybody who reads it.
+/// </remarks>
+internal sealed class FileUnit(IDisk disk)
+{
+    const string Commit = "commit";
+    const string New = ".new";
+    const string Old = ".old";
+
+    bool _isSettled;
+
+    /// <summary>New files that count already, but could not be given their names yet.</summary>
+    HashSet<string> _unnamed = [];
+
+    /// <summary>The file's content, or null. Right even when the folder could not be settled.</summary>
+    public byte[]? Read(string name) => (_unnamed.Contains(name) ? disk.Read(name + New) : null) ?? disk.Read(name);
+
+    public static string LastVersionOf(string name) => name + Old;
+
+    public void Write(IReadOnlyDictionary<string, ReadOnlyMemory<byte>> files)
+    {
+        if (!_isSettled) Settle();
+        _isSettled = false;
+        foreach (var (name, content) in files) disk.Write(name + New, content.Span);
+        disk.FlushNames();
+        disk.Write(Commit, Describe(files));
+        disk.FlushNames();
+        GiveNames(files.Keys);
+        _isSettled = true;
+    }
+
+    /// <summary>Finishes a unit that counts and removes one that does not.</summary>
+    public void Settle()
+    {
+        if (ReadCommit() is { } names)
+        {
+            _unnamed = names;
+            GiveNames(names);
+            _unnamed = [];
+        }
+        foreach (var name in disk.Names)
+            if (name == Commit || name.EndsWith(New, StringComparison.Ordinal)) disk.Delete(name);
+        _isSettled = true;
+    }
+
+    void GiveNames(IEnumerable<string> names)
+    {
+        var present = disk.Names.ToHashSet();
+        foreach (var name in names)
+        {
+            if (!present.Contains(name + New)) continue;
+            if (present.Contains(name)) disk.Move(name, name + Old);
+            disk.Move(name + New, name);
+        }
+        disk.FlushNames();
+        disk.Delete(Commit);
+    }
+
+    static byte[] Describe(IReadOnlyDictionary<string, ReadOnlyMemory<byte>> files)
+    {
+        var text = new StringBuilder();
+        foreach (var (name, content) in files)
+            text.Append(CultureInfo.InvariantCulture, $"{Hash(content.Span)} {name}\n");
+        return Encoding.UTF8.GetBytes($"{text}{Hash(Encoding.UTF8.GetBytes(text.ToString()))}\n");
+    }
+
+    /// <summary>
+    /// Names of a unit's files that still wait for their place, or null when no unit counts: the commit file is missing
+    /// or torn, or it is an old one that came back after a power cut and does not fit the new files that lie here.
+    /// </summary>
+    HashSet<string>? ReadCommit()
+    {
+        if (disk.Read(Commit) is not { } bytes) return null;
+        var lines = Encoding.UTF8.GetString(bytes).Split('\n');
+        if (lines.Length < 2 || lines[^1] != "") return null;
+        var entries = lines[..^2];
+        if (Hash(Encoding.UTF8.GetBytes(string.Concat(entries.Select(e => e + "\n")))) != lines[^2]) return null;
+        var waiting = new HashSet<string>();
+        foreach (var entry in entries)
+        {
+            var space = entry.IndexOf(' ');
+            var name = entry[(space + 1)..];
+            if (disk.Read(name + New) is not { } content) continue;
+            if (Hash(content) != entry[..space]) return null;
+            waiting.Add(name);
+        }
+        return waiting;
+    }
+
+    static string Hash(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(SHA256.HashData(content));
+}

@@ -1,0 +1,24 @@
+namespace Tarnmere.Engine.Storage;
+
+/// <summary>
+/// One flat folder of files. Every call either does what it says or throws. After a power cut a name that was made,
+/// moved or deleted since the last <see cref="FlushNames"/> may be as it was before.
+/// </summary>
+public interface IDisk : IDisposable
+{
+    IReadOnlyList<string> Names { get; }
+
+    /// <summary>The whole file, or null when there is none.</summary>
+    byte[]? Read(string name);
+
+    /// <summary>Makes or replaces a file. Its content is safe when this returns; interrupted, it may hold anything.</summary>
+    void Write(string name, ReadOnlySpan<byte> content);
+
+    /// <summary>Gives a file another name, in place of a file that has it.</summary>
+    void Move(string from, string to);
+
+    /// <summary>Deletes a file; one that is missing is no failure.</summary>
+    void Delete(string name);
+
+    void FlushNames();
+}

@@ -1,0 +1,23 @@
+namespace Tarnmere.Engine.Tests.Interface;
+
+public class CanvasTests : EngineFixture
+{
+    [Theory]
+    [InlineData(500, 1000, 0, 500, 1536)]
+    [InlineData(600, 1000, 0, 600, 1280)]
+    [InlineData(1920, 1080, 636, 648, 1280)]
+    [InlineData(400, 1200, 0, 400, 2304)]
+    public void TheGameStandsInAColumnAsHighAsTheWindow(int width, int height, int left, int columnWidth, float canvasHeight)
+    {
+        (Backend.Width, Backend.Height) = (width, height);
+        Frame();
+        Assert.Equal(new PixelRect(left, 0, columnWidth, height), Host.Canvas.Column);
+        Assert.Equal(new Vector2(768, canvasHeight), Host.Canvas.Size);
+        Assert.Equal(Host.Canvas.Size, Root.Size);
+
+        Backend.Pointer = Host.Canvas.ToPixels(new Vector2(100, -200));
+        Frame();
+        Assert.Equal(100, Pointer.Position.X, 2);
+        Assert.Equal(-200, Pointer.Position.Y, 2);
+    }
+}

@@ -1,0 +1,114 @@
+using Tarnmere.Engine.Backends.Headless;
+using Tarnmere.Engine.Sound;
+
+namespace Tarnmere.Engine.Tests.Interface;
+
+/// <summary>An engine that believes it has a window; what it draws is kept as numbers.</summary>
+public abstract class DrawingFixture : IDisposable
+{
+    protected DrawingFixture(int width = 768, int height = 1280)
+    {
+        ProcessState.Reset();
+        Log.Sink = (level, text) => Assert.Fail($"{level}: {text}");
+        Clock = new ManualClock();
+        Host = new Host(new Window(Drawn, width, height), Clock, seed: 1);
+        Root = Host.Root;
+    }
+
+    protected ManualClock Clock { get; }
+    protected Host Host { get; }
+    protected Node Root { get; }
+    protected DrawnQuads Drawn { get; } = new();
+
+    /// <summary>Draws one frame and answers its quads in order.</summary>
+    protected List<Quad> Draw()
+    {
+        Drawn.Quads.Clear();
+        Frame();
+        return Drawn.Quads;
+    }
+
+    protected void Frame()
+    {
+        Clock.Advance(1 / 60.0);
+        Host.RunFrame();
+    }
+
+    /// <summary>A plain area; its red value, in 255ths, is the name by which it is found again.</summary>
+    protected static Node Area(int red, Node parent, float x = 0, float y = 0, float width = 100, float height = 100)
+    {
+        var node = new Node($"{red}", parent) { Position = new Vector2(x, y), Size = new Vector2(width, height) };
+        node.Add(new Image { Color = new Color(red / 255f, 0, 0) });
+        return node;
+    }
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        ProcessState.Reset();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>One quad in pixels of its target, with the colour of its first corner.</summary>
+    protected readonly record struct Quad(Texture? Target, PixelRect? Clip, Vector2 A, Vector2 B, Vector2 C, Vector2 D, uint Color)
+    {
+        public int Red => (int)(Color & 255);
+        public int Opacity => (int)(Color >> 24);
+        public float Left => Math.Min(Math.Min(A.X, B.X), C.X);
+        public float Right => Math.Max(Math.Max(A.X, B.X), C.X);
+        public float Area => Math.Abs(Cross(B - A, C - A)) / 2 + Math.Abs(Cross(C - A, D - A)) / 2;
+        static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+    }
+
+    protected sealed class DrawnQuads : IGraphics
+    {
+        Texture? _target;
+        public List<Quad> Quads { get; } = [];
+        public List<PixelRect> Written { get; } = [];
+        public bool IsKept { get; set; } = true;
+
+        public bool IsDrawing => true;
+        public bool CanCopy => true;
+        public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps) => new(this, width, height, 1);
+        public Texture CreateTarget(int width, int height) => new(this, width, height, 2, isTarget: true);
+        public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels)
+        {
+            Assert.Equal(area.Width * area.Height * 4, pixels.Length);
+            Written.Add(area);
+        }
+
+        public void SetTarget(Texture? target, Color? clear) => _target = target;
+
+        public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
+        {
+            if (!IsKept) return;
+            for (var i = 0; i < corners.Length; i += 4)
+                Quads.Add(new Quad(_target, batch.Clip, At(corners[i]), At(corners[i + 1]), At(corners[i + 2]), At(corners[i + 3]), corners[i].Color));
+
+            static Vector2 At(Vertex v) => new(v.X, v.Y);
+        }
+
+        public void Copy(Texture from, PixelRect area, Texture to, int x, int y) { }
+        public Texture Capture(PixelRect area) => new(this, area.Width, area.Height, 3);
+        public byte[] Read(Texture texture) => [];
+        public void Release(Texture texture) { }
+        public Shader CompileShader(string name, string source, IReadOnlyList<string> parameters) => new(name, parameters, 0);
+        public void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light) { }
+    }
+
+    sealed class Window(IGraphics graphics, int width, int height) : IBackend
+    {
+        readonly HeadlessBackend _rest = new();
+        public IGraphics Graphics => graphics;
+        public ISoundOutput Sound => _rest.Sound;
+        public int Width => width;
+        public int Height => height;
+        public bool Poll(InputState into) => _rest.Poll(into);
+        public void BeginFrame() { }
+        public void EndFrame() { }
+        public event Action<bool>? FocusChanged { add => _rest.FocusChanged += value; remove => _rest.FocusChanged -= value; }
+        public string ClipboardText { set => _rest.ClipboardText = value; }
+        public bool Open(Uri address) => _rest.Open(address);
+        public void Dispose() { }
+    }
+}

@@ -1,0 +1,184 @@
+namespace Tarnmere.Engine.Tests.Interface;
+
+public class DrawingTests : DrawingFixture
+{
+    string Order() => string.Join(" ", Draw().Select(q => q.Red));
+
+    [Fact]
+    public void AGroupGovernsTheGraphicsBesideItAndMultipliesInsideAnother()
+    {
+        // The picture was added before the group.
+        var outer = Area(200, Root);
+        outer.Add(new Group { Opacity = 0.5f });
+        var inner = Area(200, outer);
+        inner.Add(new Group { Opacity = 0.5f });
+        Area(200, inner);
+        Assert.Equal([128, 64, 64], Draw().Select(q => q.Opacity));
+
+        outer.Get<Group>()!.Opacity = 0;
+        Assert.Empty(Draw());
+    }
+
+    [Fact]
+    public void NestedOrdersAreDrawnByLayerAndNumberElseAsTheTreeStands()
+    {
+        Area(1, Root).Add(new NestedOrder { Order = 5 });
+        var second = Area(2, Root);
+        Area(3, second).Add(new NestedOrder { Layer = "Background", Order = 9 });
+        Area(4, second);
+        Area(5, Root).Add(new NestedOrder { Layer = "Top" });
+        Area(6, Root).Add(new NestedOrder { Order = 5 });
+        Area(7, Root).MoveToFirst();
+        Assert.Equal("3 7 2 4 1 6 5", Order());
+    }
+
+    [Fact]
+    public void WhatLiesOutsideIsLeftOutAndOnlyWhatCrossesAClipIsCut()
+    {
+        var window = new Node("window", Root) { Size = new Vector2(200) };
+        window.Add<ClipArea>();
+        Area(1, window);
+        Area(2, window, 80);
+        Area(3, window, 200);
+        Area(4, Root, 500);
+        var inner = new Node("inner", window) { Size = new Vector2(200), Position = new Vector2(0, 150) };
+        inner.Add<ClipArea>();
+        Area(5, inner, 0, 0, 100, 300);
+
+        var quads = Draw();
+
+        Assert.Equal([1, 2, 5], quads.Select(q => q.Red));
+        Assert.Equal([null, new PixelRect(284, 540, 200, 200), new PixelRect(284, 540, 200, 50)], quads.Select(q => q.Clip));
+    }
+
+    [Theory]
+    [InlineData(FillKind.Horizontal, false, 284, 324)]
+    [InlineData(FillKind.Horizontal, true, 444, 484)]
+    [InlineData(FillKind.Vertical, false, 284, 484)]
+    public void AFillUncoversAPartOfThePicture(FillKind kind, bool backwards, float left, float right)
+    {
+        var image = Area(1, Root, width: 200).Get<Image>()!;
+        (image.FillKind, image.Fill, image.FillsBackwards) = (kind, 0.2f, backwards);
+        var quad = Draw().Single();
+        Assert.Equal((left, right, 4000), (quad.Left, quad.Right, MathF.Round(quad.Area)));
+    }
+
+    [Theory]
+    [InlineData(0.05f, 406)]
+    [InlineData(0.5f, 5000)]
+    [InlineData(0.8f, 7906)]
+    public void ARingFillRunsClockwiseFromTheTop(float fill, float area)
+    {
+        var image = Area(1, Root).Get<Image>()!;
+        (image.FillKind, image.Fill) = (FillKind.Ring, fill);
+        var quads = Draw();
+        Assert.Equal(area, quads.Sum(q => q.Area), 0);
+        Assert.Equal(fill > 0.5f, quads.Any(q => q.Left < 383.9f));
+    }
+
+    [Fact]
+    public void APictureSmallerThanItsMarginsKeepsRoundCorners()
+    {
+        var texture = Host.Backend.Graphics.Create(200, 200, default, false);
+        var node = Area(1, Root, width: 300, height: 50);
+        node.Get<Image>()!.Picture = new Sprite(texture, 0, 0, 200, 200, new Vector2(200), new Edges(56, 56, 56, 60));
+        var corner = Draw()[0];
+        Assert.Equal(corner.Right - corner.Left, corner.C.Y - corner.A.Y, 2);
+        Assert.InRange(corner.Right - corner.Left, 15, 25);
+        Assert.Equal(300 * 50, Drawn.Quads.Sum(q => q.Area), 0);
+    }
+
+    [Fact]
+    public void ABarWithRoundEndsIsNeverShorterThanTheseAndGoneWhenEmpty()
+    {
+        var texture = Host.Backend.Graphics.Create(60, 24, default, false);
+        var image = Area(1, Root, width: 200, height: 24).Get<Image>()!;
+        image.Picture = new Sprite(texture, 0, 0, 60, 24, new Vector2(60, 24), new Edges(14, 11, 14, 11));
+        (image.FillKind, image.Fill) = (FillKind.Horizontal, 0.01f);
+        Draw();
+        Assert.Equal(28, Drawn.Quads.Max(q => q.Right) - Drawn.Quads.Min(q => q.Left), 2);
+        image.Fill = 0;
+        Assert.Empty(Draw());
+    }
+
+    [Fact]
+    public void AMaskLeavesItsHoleFreeForTheEyeAndOnWishForThePointer()
+    {
+        var node = new Node("mask", Root).FillParent();
+        var mask = node.Add(new HoleMask { CornerRadius = 0, Color = Color.Black });
+        var hole = new Node("hole", node) { Size = Vector2.Zero, Position = new Vector2(100, 0) };
+        mask.Hole = hole;
+        string Hit(float x)
+        {
+            var hits = new List<Graphic>();
+            Pointer.CollectHits(new Vector2(x, 0), hits);
+            return hits.Count == 0 ? "through" : "mask";
+        }
+        Assert.Equal((768 * 1280, "mask"), (Draw().Sum(q => q.Area), Hit(100)));
+
+        hole.Size = new Vector2(200, 100);
+        Assert.Equal(768 * 1280 - 200 * 100, Draw().Sum(q => q.Area));
+        Assert.Equal(("through", "mask"), (Hit(150), Hit(-20)));
+        mask.TakesHole = true;
+        Assert.Equal("mask", Hit(150));
+
+        // A hole that still shrinks from the size of the screen.
+        hole.Size = new Vector2(2000, 2000);
+        Assert.Equal(0, Draw().Sum(q => q.Area));
+    }
+
+    [Fact]
+    public void AViewDrawsItsSubjectIntoAPictureAtItsOwnRate()
+    {
+        var subject = Area(1, Root, 200, 0);
+        var view = new Node("view", Root) { Size = new Vector2(50), Position = new Vector2(-200, 0) }.Add(new CameraView { Subject = subject, Rate = 20 });
+
+        var quads = Draw();
+        Assert.Equal((0, 50), (quads[0].Left, quads[0].Right));
+        Assert.NotNull(quads[0].Target);
+        Assert.Equal([1, 255], quads.Where(q => q.Target == null).Select(q => q.Red));
+
+        view.IsOnlyPlace = true;
+        quads.Clear();
+        for (var i = 0; i < 30; i++) Frame();
+        Assert.InRange(quads.Count(q => q.Target != null), 7, 10);
+        Assert.DoesNotContain(quads, q => q.Target == null && q.Red == 1);
+    }
+
+    [Fact]
+    public void ChangedPixelsAreSentOnceInOnePiece()
+    {
+        var picture = new Node("glass", Root).Add<PixelPicture>();
+        picture.Reset(40, 40, Color.White);
+        Frame();
+        picture.Row(5)[7] = 0;
+        picture.Changed(new PixelRect(7, 5, 1, 1));
+        picture.Changed(new PixelRect(10, 3, 2, 4));
+        Frame();
+        Frame();
+        Assert.Equal([new PixelRect(7, 3, 5, 4)], Drawn.Written);
+        Assert.Equal(new Vector2(20, 10), picture.PixelAt(new Vector2(0, 25)));
+    }
+
+    [Fact]
+    public void AFrameInWhichNothingHappensAllocatesNothing()
+    {
+        for (var i = 0; i < 60; i++)
+        {
+            var group = new Node("group", Root) { Size = new Vector2(300, 80), Position = new Vector2(0, i * 15 - 450) };
+            group.Add(new Group { Opacity = 0.9f });
+            if (i % 2 == 0) group.Add(new Row { Spacing = 4 });
+            if (i % 5 == 0) group.Add<ClipArea>();
+            if (i % 7 == 0) group.Add(new NestedOrder { Order = i });
+            for (var k = 0; k < 5; k++) Area(i, group, k * 50 - 100, 0, 40, 40).Add<Button>();
+        }
+        var scroll = new Node("list", Root) { Size = new Vector2(300) };
+        _ = new Node("content", scroll);
+        scroll.Add<ScrollView>();
+        scroll.Add<RecyclingList>().Show(1000, () => new Node("cell"), (_, _) => { });
+        Drawn.IsKept = false;
+        for (var i = 0; i < 50; i++) Frame();
+
+        Assert.Equal(0, EngineFixture.Allocated(() => { for (var i = 0; i < 100; i++) Frame(); }));
+    }
+}

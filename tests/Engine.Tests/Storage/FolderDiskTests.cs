@@ -1,0 +1,68 @@
+using System.Text;
+using Tarnmere.Engine.Storage;
+
+namespace Tarnmere.Engine.Tests.Storage;
+
+public sealed class FolderDiskTests : EngineFixture
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("tarnmere-disk").FullName;
+
+    static string Text(ReadOnlyMemory<byte> content) => Encoding.UTF8.GetString(content.Span);
+
+    [Fact]
+    public void ASecondGameMayNotWriteTheSameFolder()
+    {
+        var first = new FolderDisk(_folder);
+
+        Assert.Throws<FolderInUseException>(() => new FolderDisk(_folder, patience: 0));
+
+        // A game that restarts itself meets the old one while that is still ending.
+        using var ending = new Timer(_ => first.Dispose(), null, 100, Timeout.Infinite);
+        new FolderDisk(_folder).Dispose();
+    }
+
+    [Fact]
+    public void AFolderThatCannotBeMadeIsToldAndTriedAgain()
+    {
+        var obstacle = Path.Combine(_folder, "player");
+        File.WriteAllText(obstacle, "a file where the folder should be");
+        using var saves = new SaveFolder(new FolderDisk(Path.Combine(obstacle, "Tarnmere")));
+        saves.Save("a", "progress"u8.ToArray());
+        Assert.False(saves.Flush());
+        Assert.Equal(SaveProblem.Other, saves.Problem);
+
+        File.Delete(obstacle);
+
+        Assert.True(saves.Flush());
+        Assert.Equal("progress", File.ReadAllText(Path.Combine(obstacle, "Tarnmere", "a")));
+    }
+
+    [Fact]
+    public void AFullDiskIsToldAndTheLastProgressStays()
+    {
+        if (!File.Exists("/dev/full")) return;
+        var problems = new List<SaveProblem>();
+        using var saves = new SaveFolder(new FolderDisk(_folder));
+        saves.ProblemChanged.Listen(problems.Add);
+        saves.Save("a", "old"u8.ToArray());
+        Assert.True(saves.Flush());
+
+        // Everything written through this link finds the disk full.
+        File.CreateSymbolicLink(Path.Combine(_folder, "a.new"), "/dev/full");
+        saves.Save("a", "new"u8.ToArray());
+        Assert.False(saves.Flush());
+        Assert.Equal("old", File.ReadAllText(Path.Combine(_folder, "a")));
+        Assert.Equal("new", saves.Read("a", Text));
+
+        // The next try clears the leftovers of the last one away, and with them the link.
+        Assert.True(saves.Flush());
+        Assert.Equal("new", File.ReadAllText(Path.Combine(_folder, "a")));
+        Assert.Equal([SaveProblem.DiskFull, SaveProblem.None], problems);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+}

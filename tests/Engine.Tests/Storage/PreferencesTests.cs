@@ -1,0 +1,48 @@
+using Tarnmere.Engine.Storage;
+
+namespace Tarnmere.Engine.Tests.Storage;
+
+public class PreferencesTests : EngineFixture
+{
+    [Fact]
+    public void ValuesKeepTheirTypesUntilTheNextStart()
+    {
+        var disk = new MemoryDisk();
+        using (var saves = new SaveFolder(disk))
+        {
+            var preferences = new Preferences(saves);
+            preferences.Set("language", 9);
+            preferences.Set("volume", 1f);
+            preferences.Set("small", 1e-20f);
+            preferences.Set("version", "2.10");
+            preferences.Set("name \"ü\"\n", "Zoë \\ 蛋糕");
+            preferences.Set("gone", 1);
+            preferences.Delete("gone");
+        }
+
+        var next = new Preferences(new SaveFolder(disk));
+
+        Assert.Equal((9, 1f, 1e-20f), (next.GetInt("language"), next.GetFloat("volume"), next.GetFloat("small")));
+        Assert.Equal(("2.10", "Zoë \\ 蛋糕"), (next.GetString("version"), next.GetString("name \"ü\"\n")));
+        Assert.Equal((7, false), (next.GetInt("gone", 7), next.Has("gone")));
+        Assert.Equal((3, "none"), (next.GetInt("volume", 3), next.GetString("language", "none")));
+    }
+
+    [Fact]
+    public void ADamagedFileCostsOnlyTheLastChange()
+    {
+        var disk = new MemoryDisk();
+        var saves = new SaveFolder(disk);
+        for (var value = 1; value <= 2; value++)
+        {
+            new Preferences(saves).Set("value", value);
+            saves.Flush();
+        }
+        disk.Write(Preferences.FileName, disk.Read(Preferences.FileName).AsSpan(0, 9));
+
+        saves = new SaveFolder(disk);
+
+        Assert.Equal(1, new Preferences(saves).GetInt("value"));
+        Assert.Equal(Preferences.FileName, Assert.Single(saves.Damaged).Name);
+    }
+}

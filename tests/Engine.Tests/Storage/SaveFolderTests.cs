@@ -1,0 +1,137 @@
+using System.Text;
+using Tarnmere.Engine.Storage;
+
+namespace Tarnmere.Engine.Tests.Storage;
+
+public class SaveFolderTests : EngineFixture
+{
+    static readonly string[] Names = ["a", "b", "c", "d"];
+
+    static ReadOnlyMemory<byte> Bytes(string text) => Encoding.UTF8.GetBytes(text);
+    static string Text(ReadOnlyMemory<byte> bytes) => Encoding.UTF8.GetString(bytes.Span);
+
+    /// <summary>Refuses what was cut off or mixed up, as the reader of a real section does.</summary>
+    static string Whole(ReadOnlyMemory<byte> bytes) =>
+        Text(bytes) is ['<', .. var inner, '>'] ? inner : throw new FormatException($"\"{Text(bytes)}\" is damaged.");
+
+    /// <summary>
+    /// Thousands of lives of a game that saves events of several files and loses its power at any call to the disk,
+    /// also while it puts the last cut in order. Every start must find the files as they were after one single event.
+    /// </summary>
+    [Fact]
+    public void APowerCutNeverTearsAnEvent()
+    {
+        var random = new RandomSource(7);
+        var disk = new FragileDisk(random);
+        // The number of the event that last changed each file, after each event that may have reached the disk.
+        var possible = new List<int[]> { new int[Names.Length] };
+        var events = 0;
+        for (var life = 0; life < 1500; life++)
+        {
+            disk.FailAt(random.Range(1, 60), withPowerCut: true);
+            using (var saves = new SaveFolder(disk))
+            {
+                var found = Names.Select(n => saves.Read(n, b => Whole(b).Split('.')[0]) is { } text ? int.Parse(text) : 0).ToArray();
+                var match = possible.FindIndex(state => state.SequenceEqual(found));
+                Assert.True(match >= 0, $"life {life} found {string.Join(' ', found)}, expected one of {string.Join(" | ", possible.Select(s => string.Join(' ', s)))}");
+                Assert.Empty(saves.Damaged);
+                // What a start has found stays, however often the next ones are cut short.
+                possible.Clear();
+                possible.Add(found);
+                do
+                {
+                    var state = found = [.. found];
+                    events++;
+                    foreach (var i in Enumerable.Range(0, Names.Length).Where(_ => random.Range(0, 2) == 0))
+                    {
+                        saves.Save(Names[i], Bytes($"<{events}.{new string('x', random.Range(0, 9))}>"));
+                        state[i] = events;
+                    }
+                    possible.Add(state);
+                    if (!saves.Flush()) break;
+                    possible.Clear();
+                    possible.Add(state);
+                }
+                while (true);
+            }
+            disk.Restart();
+        }
+    }
+
+    [Fact]
+    public void ADiskThatFailsAtAnyStepIsTriedAgainUntilAllIsSaved()
+    {
+        for (var step = 1; ; step++)
+        {
+            var disk = new FragileDisk(new RandomSource((ulong)step));
+            using (var saves = new SaveFolder(disk))
+            {
+                foreach (var name in Names) saves.Save(name, Bytes("<old>"));
+                Assert.True(saves.Flush());
+                disk.FailAt(step, withPowerCut: false);
+                var before = disk.Calls;
+                foreach (var name in Names) saves.Save(name, Bytes("<new>"));
+                if (saves.Flush())
+                {
+                    Assert.InRange(step, 10, disk.Calls - before + 1);
+                    return;
+                }
+                Assert.Equal(SaveProblem.Other, saves.Problem);
+                Assert.Equal("new", saves.Read("a", Whole));
+                saves.Save("a", Bytes("<newest>"));
+                Assert.True(saves.Flush());
+                Assert.Equal(SaveProblem.None, saves.Problem);
+            }
+            using var next = new SaveFolder(disk);
+            Assert.Equal(["newest", "new", "new", "new"], Names.Select(n => next.Read(n, Whole)));
+        }
+    }
+
+    [Fact]
+    public void ADamagedFileIsSetAsideAndItsLastGoodCopyIsRead()
+    {
+        var disk = new MemoryDisk();
+        var saves = new SaveFolder(disk);
+        foreach (var text in new[] { "<first>", "<second>" })
+        {
+            saves.Save("a", Bytes(text));
+            saves.Save("b", Bytes(text));
+            saves.Flush();
+        }
+        disk.Write("a", "<seco"u8);
+
+        saves = new SaveFolder(disk);
+
+        Assert.Equal("first", saves.Read("a", Whole));
+        Assert.Equal("second", saves.Read("b", Whole));
+        Assert.Equal([new DamagedFile("a", "a.damaged1", IsReplaced: true)], saves.Damaged);
+        Assert.Equal("<seco", Text(disk.Read("a.damaged1")));
+        // The copy also serves the next start, when nothing has been saved since.
+        Assert.Equal("first", new SaveFolder(disk).Read("a", Whole));
+
+        disk.Write("b", "?"u8);
+        disk.Write("b.old", "?"u8);
+        Assert.Null(saves.Read("b", Whole));
+        Assert.Equal(3, saves.Damaged.Count);
+    }
+
+    [Fact]
+    public void NothingOfAFrameIsWrittenBeforeItsEnd()
+    {
+        var disk = new MemoryDisk();
+        using var saves = new SaveFolder(disk);
+        saves.Save("a", Bytes("<1>"));
+        saves.Update();
+        saves.Flush();
+
+        saves.Save("a", Bytes("<2>"));
+        Thread.Sleep(20);
+        saves.Save("b", Bytes("<2>"));
+
+        Assert.Equal("2", saves.Read("a", Whole));
+        Assert.Equal("<1>", Text(disk.Read("a")));
+        saves.Update();
+        saves.Flush();
+        Assert.Equal(["<2>", "<2>"], [Text(disk.Read("a")), Text(disk.Read("b"))]);
+    }
+}

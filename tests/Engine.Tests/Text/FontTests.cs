@@ -1,0 +1,55 @@
+using Tarnmere.Engine.Text;
+
+namespace Tarnmere.Engine.Tests.Text;
+
+/// <summary>With the real fonts of the game.</summary>
+public class FontTests : EngineFixture
+{
+    public FontTests() => TestFonts.Install(Host);
+
+    [Theory]
+    [InlineData("English", "Tap to continue! 100% “Captain's” – x3…")]
+    [InlineData("Japanese", "更新内容チェック中…「ネットワーク」ぁ々")]
+    [InlineData("German", "Überprüfen Sie die Größe „Straße“ ẞ")]
+    [InlineData("Russian", "Ёж! Проверьте подключение — «объём»")]
+    [InlineData("Polish", "Proszę spróbować: żółć, gęślą jaźń")]
+    [InlineData("Portuguese", "Não há conexão, você pode tentar às três")]
+    [InlineData("French", "Réessayez à l'œuvre, ça coûte 5\u202F€ !")]
+    [InlineData("Spanish", "¡Inténtalo de nuevo! ¿Mañana?")]
+    [InlineData("Italian", "Perché è già più lì?")]
+    [InlineData("Korean", "네트워크에 연결한 후 다시 시도하세요! 뷁")]
+    [InlineData("Zht", "網路異常，更新未完成。「獲取」內容……")]
+    [InlineData("Thai", "เกิดข้อผิดพลาด\u200Bที่นี่ ผู้ใหญ่ ฿50")]
+    [InlineData("Vietnamese", "Vui lòng kiểm tra mạng và thử lại! ẫ ữ ở ợ ₫")]
+    public void Every_character_is_drawn_whatever_the_language_set(string language, string text)
+    {
+        // The list of languages shows each name in its own script.
+        foreach (var set in (string[])[language, "English", "Korean"])
+        {
+            var shaped = Host.Texts.Shaper.Shape(text, Host.Texts.Fonts.For(set), FontWeight.Black);
+            foreach (var glyph in shaped.Glyphs)
+                Assert.True(glyph.HangsOver || glyph is { Face: not null, Glyph: not 0 }, $"{set}: nothing for \"{text[glyph.Index]}\" in {text}");
+        }
+    }
+
+    [Fact]
+    public void Marks_are_set_over_their_letters()
+    {
+        // The tone mark of the second syllable has to climb over the vowel.
+        var glyphs = Host.Texts.Shaper.Shape("ที่", Host.Texts.Fonts.For("Thai"), FontWeight.Black).Glyphs;
+        Assert.Equal(3, glyphs.Length);
+        Assert.True(glyphs[0].Advance > 0.3f);
+        Assert.Equal((0, 0), (glyphs[1].Advance, glyphs[2].Advance));
+
+        // A letter with its accent written apart is one letter.
+        Assert.Equal(1, Host.Texts.Shaper.Shape("e\u0302\u0323", Host.Texts.Font, FontWeight.Black).Count);
+    }
+
+    [Fact]
+    public void Numbers_look_the_same_in_every_language()
+    {
+        foreach (var language in (string[])["Korean", "Zht", "Thai"])
+            foreach (var glyph in Host.Texts.Shaper.Shape("+1,250 x3 :%", Host.Texts.Fonts.For(language), FontWeight.ExtraBold).Glyphs)
+                Assert.Equal("Default", glyph.Face?.Name);
+    }
+}

@@ -1,0 +1,120 @@
+using Tarnmere.Engine.Text;
+
+namespace Tarnmere.Engine.Tests.Text;
+
+/// <summary>What a player sees of a label, pixel by pixel.</summary>
+public class LabelDrawingTests : EngineFixture
+{
+    readonly PixelGraphics.Backend _backend = new(384, 640);
+    readonly Host _host;
+
+    public LabelDrawingTests()
+    {
+        _host = new Host(_backend, Clock, seed: 1);
+        TestFonts.Install(_host);
+    }
+
+    [Fact]
+    public void A_fading_label_shows_no_overlaps()
+    {
+        var label = Make("Captain 12");
+        DrawFrames(1);
+        var solid = (byte[])_backend.Drawn.Pixels.Clone();
+        Assert.Contains(solid, p => p == 255);
+        label.Color = label.Color.WithAlpha(0.5f);
+        DrawFrames(1);
+        for (var i = 0; i < solid.Length; i += 4)
+            for (var n = 0; n < 3; n++) Assert.InRange(_backend.Drawn.Pixels[i + n], solid[i + n] / 2 - 1, solid[i + n] / 2 + 2);
+    }
+
+    [Fact]
+    public void A_still_label_stands_on_whole_pixels()
+    {
+        var label = Make("Captain 12");
+        DrawFrames(2);
+        var sharp = (byte[])_backend.Drawn.Pixels.Clone();
+        label.Node.AnchoredPosition += new Vector2(0.5f, -0.6f);
+        DrawFrames(2);
+        Assert.Equal(sharp, _backend.Drawn.Pixels);
+    }
+
+    [Fact]
+    public void A_growing_label_is_painted_once()
+    {
+        var label = Make("Captain 12");
+        for (var scale = 0.1f; scale < 1; scale += 0.05f)
+        {
+            label.Node.Scale = new Vector2(scale);
+            DrawFrames(1);
+        }
+        label.Node.Scale = Vector2.One;
+        DrawFrames(10);
+        Assert.Equal(1, _backend.Drawn.Writes);
+
+        // A scale that stays is drawn sharp.
+        label.Node.Scale = new Vector2(1.3f);
+        DrawFrames(10);
+        Assert.Equal(2, _backend.Drawn.Writes);
+    }
+
+    [Fact]
+    public void Room_is_used_again()
+    {
+        var label = Make("");
+        label.FontSize = 120;
+        for (var i = 0; i < 300; i++)
+        {
+            label.SetNumber(1000 + i);
+            DrawFrames(1);
+        }
+        Assert.Equal(1, _host.Texts.Pictures.PageCount);
+    }
+
+    [Fact]
+    public void Unchanged_labels_and_known_countdowns_allocate_nothing()
+    {
+        for (var i = 0; i < 100; i++) Make($"label {i}");
+        var countdown = Make("");
+        // Only the labels, drawn to nowhere.
+        var painter = new Painter(Backend.Graphics) { Transform = new Matrix3x2(0.5f, 0, 0, -0.5f, 0, 0) };
+        var labels = new List<Label>();
+        _host.Root.CollectBelow(labels);
+        Count(60);
+        Count(60);
+
+        Assert.Equal(0, EngineFixture.Allocated(() => { Count(60); }));
+
+        void Count(int seconds)
+        {
+            for (; seconds > 0; seconds--)
+            {
+                countdown.SetTime(seconds);
+                for (var i = 0; i < labels.Count; i++)
+                {
+                    labels[i].OnPrepare(painter.Transform);
+                    labels[i].OnDraw(painter);
+                }
+            }
+        }
+    }
+
+    Label Make(string text) => new Node("label", _host.Root) { SizeDelta = new Vector2(700, 200) }.Add(new Label
+    {
+        Text = text, FontSize = 60, OutlineColor = Color.Parse("#0A2F5C"), OutlineWidth = 12,
+    });
+
+    void DrawFrames(int count)
+    {
+        for (; count > 0; count--)
+        {
+            Clock.Advance(1 / 60.0);
+            _host.RunFrame();
+        }
+    }
+
+    public override void Dispose()
+    {
+        _host.Dispose();
+        base.Dispose();
+    }
+}

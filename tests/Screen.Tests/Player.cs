@@ -1,0 +1,91 @@
+using Tarnmere.Engine.Backends.Headless;
+using Tarnmere.Engine.Backends.Raylib;
+
+namespace Tarnmere.Screen.Tests;
+
+/// <summary>Somebody who plays: sees frames and moves the pointer, in window pixels from the upper left corner.</summary>
+abstract class Player : IDisposable
+{
+    public const int Width = 600, Height = 1000;
+
+    readonly ManualClock _clock = new();
+
+    protected Player(Func<IBackend> open)
+    {
+        ProcessState.Reset();
+        Host = new Host(open(), _clock, seed: 1);
+    }
+
+    public Host Host { get; }
+
+    public abstract void MoveTo(int x, int y);
+    public abstract void Press();
+    public abstract void Release();
+
+    /// <summary>False once the game wants to end.</summary>
+    public bool Frame()
+    {
+        _clock.Advance(1 / 60.0);
+        return Host.RunFrame();
+    }
+
+    public virtual void Dispose()
+    {
+        Host.Dispose();
+        ProcessState.Reset();
+    }
+}
+
+/// <summary>Plays without a window.</summary>
+sealed class HeadlessPlayer() : Player(static () => new HeadlessBackend(Width, Height))
+{
+    HeadlessBackend Backend => (HeadlessBackend)Host.Backend;
+
+    public override void MoveTo(int x, int y) => Backend.Pointer = new Vector2(x, y);
+    public override void Press() => Backend.IsPressed = true;
+    public override void Release() => Backend.IsPressed = false;
+}
+
+/// <summary>Plays in the real window, with the real pointer of a virtual screen.</summary>
+sealed class WindowPlayer : Player
+{
+    const string Title = "Tarnmere under test";
+
+    readonly VirtualScreen _screen;
+
+    public WindowPlayer() : this(new VirtualScreen(Width + 200, Height + 200)) { }
+
+    WindowPlayer(VirtualScreen screen) : base(static () => new RaylibBackend(new WindowOptions(Title, (Width, Height), IsSilent: true)))
+    {
+        _screen = screen;
+        Window = screen.Do("search", "--sync", "--name", Title);
+    }
+
+    /// <summary>The window's number, for <see cref="Do"/>.</summary>
+    public string Window { get; }
+
+    public override void MoveTo(int x, int y) => _screen.Do("mousemove", "--window", Window, $"{x}", $"{y}");
+    public override void Press() => _screen.Do("mousedown", "1");
+    public override void Release() => _screen.Do("mouseup", "1");
+    public void Do(params string[] arguments) => _screen.Do(arguments);
+
+    /// <summary>Red, green, blue and opacity of what was drawn last.</summary>
+    public byte[] ColorAt(int x, int y)
+    {
+        using var pixel = Host.Backend.Graphics.Capture(new PixelRect(x, y, 1, 1));
+        return Host.Backend.Graphics.Read(pixel);
+    }
+
+    /// <summary>Keeps what the window shows in artifacts/screens.</summary>
+    public void Photograph(string name)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(ProjectFolder.Path, "artifacts", "screens")).FullName;
+        ((RaylibBackend)Host.Backend).SaveScreenshot(Path.Combine(folder, name + ".png"));
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _screen.Dispose();
+    }
+}

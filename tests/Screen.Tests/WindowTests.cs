@@ -1,0 +1,104 @@
+namespace Tarnmere.Screen.Tests;
+
+public class WindowTests
+{
+    /// <summary>Follows the pointer and writes down what it is told.</summary>
+    sealed class Card(List<string> diary) : Image, IDrag
+    {
+        Vector2? _hold;
+
+        public void OnDragBegin(PointerEvent e)
+        {
+            _hold = Node.Position - e.PressedAt;
+            diary.Add($"begin {e.Position}");
+        }
+
+        public void OnDrag(PointerEvent e) => diary.Add($"drag {e.Position}");
+
+        public void OnDragEnd(PointerEvent e)
+        {
+            _hold = null;
+            diary.Add($"end {e.Position}, card at {Node.Position}");
+        }
+
+        protected override void OnDragStep()
+        {
+            if (_hold is { } hold) Node.Position = Pointer.Position + hold;
+        }
+    }
+
+    [WindowFact]
+    public void ADragInTheWindowDoesWhatTheSameDragDoesHeadless()
+    {
+        var headless = Drag(new HeadlessPlayer());
+        var window = Drag(new WindowPlayer());
+
+        Assert.Equal(headless, window);
+        Assert.Contains("begin", headless[0]);
+        Assert.StartsWith("end", headless[^1]);
+    }
+
+    static List<string> Drag(Player player)
+    {
+        using var _ = player;
+        var diary = new List<string>();
+        var card = new Node("card", player.Host.Root) { Size = new Vector2(120), Position = new Vector2(-200, 250) };
+        card.Add(new Card(diary) { Color = Color.Parse("#FBB04A"), TakesPointer = true });
+
+        player.MoveTo(150, 310);
+        player.Frame();
+        player.Press();
+        player.Frame();
+        for (var step = 1; step <= 20; step++)
+        {
+            player.MoveTo(150 + step * 15, 310 + step * step);
+            player.Frame();
+        }
+        (player as WindowPlayer)?.Photograph("drag");
+        player.Release();
+        player.Frame();
+        return diary;
+    }
+
+    [WindowFact]
+    public void AWindowOfAnotherSizeIsSeenAndTouchedWhereThingsStandNow()
+    {
+        using var player = new WindowPlayer();
+        var clicks = 0;
+        var button = new Node("button", player.Host.Root) { AnchorMin = Vector2.One, AnchorMax = Vector2.One, Pivot = Vector2.One, Size = new Vector2(100) };
+        button.Add(new Image { Color = new Color(1, 0, 0), TakesPointer = true });
+        button.Add(new Button { PressedShade = 1, PressedScale = 1 }).Clicked.Listen(() => clicks++);
+        player.Frame();
+
+        player.Do("windowsize", "--sync", player.Window, "750", "800");
+        player.Frame();
+        player.Frame();
+
+        // The column is 480 wide and stands in the middle, so its upper right corner is at 615.
+        player.MoveTo(610, 5);
+        player.Press();
+        player.Frame();
+        player.Release();
+        player.Frame();
+        player.Photograph("resized");
+        Assert.Equal(1, clicks);
+        Assert.Equal([255, 0, 0, 255], player.ColorAt(610, 5));
+        Assert.NotEqual([255, 0, 0, 255], player.ColorAt(620, 5));
+    }
+
+    [WindowFact]
+    public void EscapeIsTheBackKey()
+    {
+        using var player = new WindowPlayer();
+        var steps = new List<bool>();
+        player.Frame();
+        player.Do("windowfocus", "--sync", player.Window);
+        player.Do("keydown", "Escape");
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.True(player.Frame());
+            steps.Add(Keys.WentDown(Key.Escape));
+        }
+        Assert.Equal([true, false, false], steps);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Text;
+using System.Text.Json;
+using System.Xml.Linq;
+
+namespace Tarnmere.ContentBuilder;
+
+/// <summary>Names everything that the game owes to others, with its licence, as the packages themselves tell it.</summary>
+internal static class Credits
+{
+    public const string Address = "Assets/AddressableAsset/Credits.txt";
+
+    public static string Write(Packages packages)
+    {
+        var text = new StringBuilder("Tarnmere is made with the work of others. Thank you!\n");
+        foreach (var package in packages.Names) text.Append('\n').Append(OfPackage(packages, package));
+        foreach (var library in Libraries()) text.Append('\n').Append(library);
+        return text.ToString();
+    }
+
+    /// <summary>Fonts and illustrations. A font brings the text of its licence, which has to go with it.</summary>
+    static string OfPackage(Packages packages, string package)
+    {
+        var about = Json(packages, package, "package.json")!.Value;
+        if (Json(packages, package, "info.json") is { } set)
+            return $"{Text(set, "name")}\n{Text(set, "author", "name")}, {Text(set, "author", "url")}\nLicence: {Text(set, "license", "spdx")}, {Text(set, "license", "url")}\n";
+        var name = Json(packages, package, "metadata.json") is { } font ? Text(font, "family") : package;
+        var licence = packages.Find(package, "LICENSE_FONT") ?? packages.Find(package, "LICENSE");
+        return $"{name}\nLicence: {Text(about, "license")}\n{(licence == null ? "" : File.ReadAllText(licence).Trim() + "\n")}";
+    }
+
+    static JsonElement? Json(Packages packages, string package, string file) =>
+        packages.Find(package, file) is { } path ? JsonDocument.Parse(File.ReadAllBytes(path)).RootElement : null;
+
+    static string Text(JsonElement json, params ReadOnlySpan<string> path)
+    {
+        foreach (var name in path) json = json.GetProperty(name);
+        return json.GetString() ?? "";
+    }
+
+    /// <summary>The libraries that the game's own code is built with.</summary>
+    static IEnumerable<string> Libraries()
+    {
+        var file = ((string)AppContext.GetData("APP_CONTEXT_DEPS_FILES")!).Split(';')[0];
+        var target = JsonDocument.Parse(File.ReadAllBytes(file)).RootElement.GetProperty("targets").EnumerateObject().First().Value;
+        var store = Environment.GetEnvironmentVariable("NUGET_PACKAGES")
+            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".nuget", "packages");
+        var waiting = new Queue<string>([typeof(Game.App.Game).Assembly.GetName().Name!]);
+        var seen = new HashSet<string>();
+        while (waiting.TryDequeue(out var name))
+        {
+            if (!seen.Add(name) || target.EnumerateObject().FirstOrDefault(p => p.Name.StartsWith(name + "/", StringComparison.Ordinal)) is not { Name: not null } library) continue;
+            if (library.Value.TryGetProperty("dependencies", out var needs))
+                foreach (var need in needs.EnumerateObject()) waiting.Enqueue(need.Name);
+            var version = library.Name[(name.Length + 1)..];
+            var about = Path.Combine(store, name.ToLowerInvariant(), version, name.ToLowerInvariant() + ".nuspec");
+            if (!File.Exists(about) || name.Contains(".NativeAssets.")) continue;
+            var data = XDocument.Load(about).Root!.Elements().First().Elements().ToLookup(e => e.Name.LocalName, e => e.Value.Trim());
+            yield return $"{name} {version}\n{data["authors"].FirstOrDefault()}, {data["projectUrl"].FirstOrDefault()}\nLicence: {data["license"].FirstOrDefault()}\n";
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using Tarnmere.ContentBuilder.Tables;
+
+namespace Tarnmere.ContentBuilder.Readers;
+
+/// <summary>
+/// Tables. "Level.txt.tsv" is one as the game reads it; a folder "Language.txt" holds the parts of one, which are joined.
+/// </summary>
+internal sealed class TableReader : ISourceReader
+{
+    public bool Takes(SourceFile file) => file.Ending == ".tsv";
+
+    public void Read(IReadOnlyList<SourceFile> files, Product product)
+    {
+        var fonts = new FontCoverage(product.FontFiles);
+        foreach (var group in files.GroupBy(WholeTable))
+        {
+            if (group.Key == null)
+            {
+                foreach (var file in group)
+                    product.Faults.Catch(file, 0, () => product.Add(new ContentItem(file.Address, "text", file, 0), file.Bytes));
+                continue;
+            }
+            var table = new JoinedTable(product.Faults);
+            foreach (var part in group) product.Faults.Catch(part, 1, () => table.Add(part));
+            if (table.Rows.Count == 0) continue;
+            if (Translations.AreIn(table)) Translations.Complete(table, fonts, product);
+            var joined = table.Join(group.First(), group.Key);
+            product.Add(new ContentItem("Assets/" + group.Key, "text", joined, 0), joined.Bytes);
+        }
+    }
+
+    /// <summary>The folder that stands for the table of which this file is a part; null for a table of its own.</summary>
+    static string? WholeTable(SourceFile file)
+    {
+        var at = file.Path.IndexOf(".txt/", StringComparison.Ordinal);
+        return at < 0 ? null : file.Path[..(at + 4)];
+    }
+}

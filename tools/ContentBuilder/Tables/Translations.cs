@@ -1,0 +1,53 @@
+using System.Text.RegularExpressions;
+
+namespace Tarnmere.ContentBuilder.Tables;
+
+/// <summary>Checks texts in all languages, and lets those not yet translated show in English.</summary>
+internal static partial class Translations
+{
+    public const string Original = "English";
+
+    /// <summary>In the order of the game's columns.</summary>
+    public static readonly IReadOnlyList<string> Languages =
+        [Original, "Japanese", "German", "Russian", "Polish", "Portuguese", "French", "Spanish", "Italian", "Korean", "Zht", "Thai", "Vietnamese"];
+
+    public static bool AreIn(JoinedTable table) => table.Columns.Contains(Original);
+
+    public static void Complete(JoinedTable table, FontCoverage fonts, Product product)
+    {
+        var key = table.Columns[0];
+        foreach (var column in table.Columns.Skip(1).Except(Languages))
+            product.Faults.Add(table.Rows.First()[key].File, 1, $"\"{column}\" is none of the languages: {string.Join(", ", Languages)}.");
+        var missing = new Dictionary<string, int>();
+        foreach (var row in table.Rows)
+        {
+            if (row.GetValueOrDefault(Original) is not { Text: not "" } original)
+            {
+                product.Faults.Add(row[key].File, row[key].Line, $"{row[key].Text} has no {Original} text.");
+                continue;
+            }
+            foreach (var language in Languages)
+            {
+                if (row.GetValueOrDefault(language) is not { Text: not "" } text)
+                {
+                    missing[language] = missing.GetValueOrDefault(language) + 1;
+                    row[language] = original;
+                    continue;
+                }
+                if (!Places(text.Text).SetEquals(Places(original.Text)))
+                    product.Faults.Add(text.File, text.Line, $"{row[key].Text}, {language}: the places {{0}}, {{1}} differ from those of the {Original} text.");
+                if (fonts.Missing(text.Text) is { } letter)
+                    product.Faults.Add(text.File, text.Line, $"{row[key].Text}, {language}: no font has the character \"{letter}\" (U+{letter.Value:X4}).");
+            }
+        }
+        table.Columns.Clear();
+        table.Columns.AddRange(Languages.Prepend(key));
+        if (missing.Count > 0)
+            product.Notes.Add($"Not yet translated of {table.Rows.Count} texts: {string.Join(", ", missing.Select(m => $"{m.Key} {m.Value}"))}.");
+    }
+
+    static HashSet<string> Places(string text) => [.. Place().Matches(text).Select(m => m.Value)];
+
+    [GeneratedRegex(@"\{\d+\}")]
+    private static partial Regex Place();
+}

@@ -1,0 +1,7 @@
+namespace Tarnmere.ContentBuilder;
+
+/// <summary>An address, or a folder that ends in "/", that does not exist yet and may be named all the same.</summary>
+internal sealed record WaitingAddress(string Address, SourceFile List, int Line)
+{
+    public bool Covers(string address) => Address.EndsWith('/') ? address.StartsWith(Address, StringComparison.Ordinal) : address == Address;
+}
