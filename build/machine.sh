@@ -55,3 +55,14 @@ package_names() {
         printf '%s ' "$name"
     done
 }
+
+# need_screen [SIZE]: gives what follows a screen that nobody sees, if there is none or a certain size is needed.
+need_screen() {
+    [[ $(uname) == Linux && (-z ${DISPLAY-} || -n ${1-}) ]] || return 0
+    local number
+    exec {number}< <(exec Xvfb -displayfd 1 -screen 0 "${1:-1280x1400}x24" -nolisten tcp -noreset 2> /dev/null)
+    # shellcheck disable=SC2064
+    trap "kill $!" EXIT
+    read -r -u "$number" DISPLAY
+    export DISPLAY=:$DISPLAY
+}

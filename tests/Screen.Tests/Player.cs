@@ -79,9 +79,7 @@ sealed class WindowPlayer : Player
     /// <summary>Keeps what the window shows in artifacts/screens.</summary>
     public void Photograph(string name)
     {
-        var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Tarnmere.slnx"))) folder = Path.GetDirectoryName(folder)!;
-        folder = Directory.CreateDirectory(Path.Combine(folder, "artifacts", "screens")).FullName;
+        var folder = Directory.CreateDirectory(Path.Combine(ProjectFolder.Path, "artifacts", "screens")).FullName;
         ((RaylibBackend)Host.Backend).SaveScreenshot(Path.Combine(folder, name + ".png"));
     }
 

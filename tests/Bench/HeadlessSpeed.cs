@@ -1,0 +1,27 @@
+using Tarnmere.Engine.Backends.Headless;
+
+namespace Tarnmere.Bench;
+
+/// <summary>Days of play are tried in minutes.</summary>
+sealed class HeadlessSpeed() : Figure("headless frames against real time", 200, "times faster", isLeast: true)
+{
+    const int Rounds = 9, Frames = 3000;
+    const double FrameSeconds = 1 / 60.0;
+
+    protected override IEnumerable<double> Measure()
+    {
+        var clock = new ManualClock();
+        using var host = FullScreen.Fill(new Host(new HeadlessBackend(), clock, seed: 1));
+        for (var round = 0; round < Rounds; round++)
+        {
+            yield return Frames * FrameSeconds / Time(() =>
+            {
+                for (var i = 0; i < Frames; i++)
+                {
+                    clock.Advance(FrameSeconds);
+                    host.RunFrame();
+                }
+            });
+        }
+    }
+}

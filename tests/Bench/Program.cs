@@ -1,0 +1,19 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using Tarnmere.Bench;
+
+// A figure that nothing can measure yet has no line here.
+Figure[] figures = [new FullFrame(), new IdleMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp()];
+
+var rows = new List<object>();
+foreach (var figure in figures)
+{
+    var value = Math.Round(figure.Median(), 2);
+    var isKept = figure.IsLeast ? value >= figure.Limit : value <= figure.Limit;
+    Console.WriteLine($"{figure.Name,-65} {value,9:0.##} {figure.Unit,-13} {(figure.IsLeast ? "at least" : "at most")} {figure.Limit}{(isKept ? "" : "  MISSED")}");
+    rows.Add(new { figure.Name, Value = value, figure.Unit, figure.Limit, figure.IsLeast, IsKept = isKept });
+}
+
+if (args is not ["--json", var file]) return;
+var options = new JsonSerializerOptions { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+File.WriteAllText(file, JsonSerializer.Serialize(rows, options) + "\n");
