@@ -64,4 +64,18 @@ public sealed class PictureTests : ContentFixture
         Assert.InRange(size.X, 61, 64);
         Assert.InRange(size.Y, 61, 64);
     }
+
+    [Fact]
+    public void The_empty_part_of_a_large_picture_takes_no_memory()
+    {
+        Write("Scenes/sand.png.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="500" height="800"><rect y="700" width="500" height="100" fill="#ff0000"/></svg>""");
+        using var host = OpenHost();
+        var sand = host.Assets.Load<Sprite>("Assets/Scenes/sand.png")!;
+        Assert.Equal(new Vector2(500, 800), sand.Size);
+        Assert.InRange(sand.Texture.Height, 200, 220);
+        // The lower eighth of the picture is the drawn part of the texture.
+        var (top, bottom) = (sand.Uv.Y, sand.Uv.W);
+        Assert.Equal(1, bottom);
+        Assert.Equal(200f / sand.Texture.Height, (bottom - top) / 8, 0.001f);
+    }
 }

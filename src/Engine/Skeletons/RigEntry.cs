@@ -17,6 +17,9 @@ public sealed class RigEntry : IEnding
     internal RigEntry? From;
     internal float Mixed;
 
+    /// <summary>Whether a frame was shown since it began.</summary>
+    internal bool WasSeen;
+
     public string Animation => Data.Name;
     public float Length => Data.Length;
     public int Track { get; }

@@ -39,7 +39,10 @@ internal sealed class RigTrack(RigView view)
         if (Current != null)
         {
             Current.HasEnded = true;
-            if (entry.MixTime > 0) entry.From = Current;
+            // What was replaced before anybody saw it must not shine through.
+            var seen = Current;
+            while (seen is { WasSeen: false }) seen = seen.From;
+            if (entry.MixTime > 0) entry.From = seen;
         }
         Current = entry;
     }
@@ -47,6 +50,7 @@ internal sealed class RigTrack(RigView view)
     public void Advance(float seconds)
     {
         if (Current == null) return;
+        Current.WasSeen = true;
         Fade(Current, seconds);
         Move(seconds);
     }

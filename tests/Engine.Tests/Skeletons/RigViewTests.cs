@@ -104,6 +104,15 @@ public class RigViewTests : EngineFixture
     }
 
     [Fact]
+    public void WhatWasNeverSeenDoesNotShineThrough()
+    {
+        _view.Animation = "still";
+        _view.Play("push");
+        _view.Advance(0);
+        Assert.Equal(0, Hand.Y, 3);
+    }
+
+    [Fact]
     public void ACallbackMayPlayTheNextAnimation()
     {
         _view.Play("push", ended: () => _view.Play("still", ended: () => _view.Play("wave")));
