@@ -24,5 +24,7 @@ public sealed class Faults
     {
         try { step(); }
         catch (ContentFault fault) { Add(file, fault.Line > 0 ? fault.Line : line, fault.Message); }
+        // Whatever else a reader stumbles over has to do with this file too.
+        catch (Exception failure) when (failure is not BuildStopped) { Add(file, line, $"cannot be read: {failure.Message}"); }
     }
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using Tarnmere.Engine;
+using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.ContentBuilder;
 
@@ -15,7 +16,7 @@ internal static class Fingerprint
         var text = new StringBuilder(packages.Version);
         foreach (var type in (ReadOnlySpan<Type>)[typeof(Fingerprint), typeof(Host), typeof(Game.App.Game)]) text.Append(' ').Append(type.Module.ModuleVersionId);
         foreach (var source in sources)
-            text.Append(CultureInfo.InvariantCulture, $"\n{source.Shown}\t{source.Info.Length}\t{source.Info.LastWriteTimeUtc.Ticks}");
+            text.Append(CultureInfo.InvariantCulture, $"\n{source.Info.FullName}\t{source.Info.Length}\t{source.Info.LastWriteTimeUtc.Ticks}");
         return ContentHash.Of(text.ToString());
     }
 }

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Text;
 using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Assets.Renewal;
 
 namespace Tarnmere.ContentBuilder;
 
@@ -12,6 +13,7 @@ internal sealed class OutputFolder
 {
     readonly string _path;
     readonly ConcurrentDictionary<string, bool> _written = [];
+    string _current = "";
 
     public OutputFolder(string path)
     {
@@ -20,9 +22,9 @@ internal sealed class OutputFolder
     }
 
     /// <summary>Writes a file, unless it is there already, and gives its name.</summary>
-    public string Write(byte[] bytes, string ending)
+    public string Write(byte[] bytes)
     {
-        var name = $"{ContentHash.Of(bytes)}.{ending}";
+        var name = ContentHash.Of(bytes) + RenewableContent.FileEnding;
         if (_written.TryAdd(name, true) && !Has(name, bytes.Length)) WriteWhole(Path.Combine(_path, name), bytes);
         return name;
     }
@@ -51,13 +53,19 @@ internal sealed class OutputFolder
         }
     }
 
-    public void WriteCatalog(Catalog catalog) =>
-        WriteWhole(Path.Combine(_path, Catalog.FileName), catalog.ToString());
+    /// <summary>Replaces the catalog. The same text also becomes a file like all others, whose name a content host tells.</summary>
+    public void WriteCatalog(Catalog catalog)
+    {
+        var text = Encoding.UTF8.GetBytes(catalog.ToString());
+        _current = Write(text);
+        WriteWhole(Path.Combine(_path, Catalog.FileName), text);
+        WriteWhole(Path.Combine(_path, RenewableContent.CurrentFile), Path.GetFileNameWithoutExtension(_current));
+    }
 
     /// <summary>Removes what the catalog does not name.</summary>
     public void Sweep(Catalog catalog)
     {
-        var kept = catalog.Entries.Select(e => e.File).Append(Catalog.FileName).ToHashSet();
+        var kept = catalog.Entries.Select(e => e.File).Concat([Catalog.FileName, RenewableContent.CurrentFile, _current]).ToHashSet();
         foreach (var file in Directory.EnumerateFiles(_path))
             if (!kept.Contains(Path.GetFileName(file))) File.Delete(file);
     }

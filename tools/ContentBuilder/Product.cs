@@ -32,10 +32,10 @@ internal sealed class Product(string output, Packages packages, Faults faults)
     }
 
     /// <summary>Adds an address with a file of its own.</summary>
-    public void Add(ContentItem item, byte[] bytes, string ending)
+    public void Add(ContentItem item, byte[] bytes)
     {
         Add(item);
-        AddEntry(item.Address, new CatalogEntry(item.Address, item.Kind, FolderOf(item.Address).Write(bytes, ending), bytes.Length, ""));
+        AddEntry(item.Address, new CatalogEntry(item.Address, item.Kind, FolderOf(item.Address).Write(bytes), bytes.Length, ""));
     }
 
     /// <param name="address">Decides the catalog; for pages, which have no address in the tree, that of their pictures.</param>
@@ -71,7 +71,7 @@ internal sealed class Product(string output, Packages packages, Faults faults)
     public void AddCredits()
     {
         var text = Encoding.UTF8.GetBytes(Credits.Write(packages));
-        AddEntry(Credits.Address, new CatalogEntry(Credits.Address, "text", Installed.Write(text, "text"), text.Length, ""));
+        AddEntry(Credits.Address, new CatalogEntry(Credits.Address, "text", Installed.Write(text), text.Length, ""));
     }
 
     public (Catalog Installed, Catalog Renewable) Catalogs() => (new Catalog(_installed), new Catalog(_renewable));

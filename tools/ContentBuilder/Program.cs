@@ -34,7 +34,7 @@ for (var i = 0; i < args.Length; i++)
 }
 var builder = new Builder(new BuildOptions
 {
-    Sources = sources.Count > 0 ? sources : [Path.Combine(home, "content")],
+    Sources = sources.Count > 0 ? sources : [Path.GetRelativePath(Directory.GetCurrentDirectory(), Path.Combine(home, "content"))],
     Output = output ?? Path.Combine(home, "artifacts", "content"),
     Packages = Path.Combine(home, "tools", "ContentBuilder"),
 });

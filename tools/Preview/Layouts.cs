@@ -8,6 +8,9 @@ internal sealed class Layouts(string contentFolder)
 {
     const string Ending = ".xml";
 
+    static readonly (string Name, string Value)[] Samples =
+        [("text", "Text"), ("title", "Title"), ("icon", "icon-star"), ("picture", "icon-star"), ("closeAs", "close"), ("plusAs", "plus")];
+
     readonly Dictionary<string, string> _files = [];
 
     /// <summary>The file of a layout: of an address, or the file itself. Null when it is none.</summary>
@@ -23,6 +26,14 @@ internal sealed class Layouts(string contentFolder)
     {
         var whole = new PieceExpander(Piece, Tell).Expand(Parse(file, file), parameters);
         return new Template(file, Planner.Make(whole, Tell));
+    }
+
+    /// <summary>A piece with something in its empty parameters, so that it is more than a bare shape.</summary>
+    public Template ReadSample(string file)
+    {
+        var piece = Parse(file, file);
+        var takesAll = piece.Children is [{ Tag: "label" }];
+        return Read(file, [.. Samples.Where(s => piece.Tag == "piece" && (piece.Get(s.Name) == "" || s.Name == "text" && takesAll))]);
     }
 
     Element? Piece(string address) => FileOf(address) is { } file ? Parse(address, file) : null;

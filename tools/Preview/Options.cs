@@ -20,14 +20,14 @@ internal sealed class Options
           --language NAME      English, Japanese, German ... Thai, Vietnamese; as the text table names it (English)
           --size WIDTHxHEIGHT  window size in pixels (768x1280)
           --scale FACTOR       draws everything so many times larger, up to 2 (1)
-          --background WHAT    a colour like #FFF1D3, the address of a picture, or "none" for a transparent one
+          --background WHAT    a colour like #FFF1D3 or the address of a picture
           --data NAME          fills a window with one of its sets of made-up data; "list" tells their names
           --animation NAME     plays this animation of a rig
-          --set NAME=VALUE     gives a piece one of its parameters; may be repeated
+          --set NAME=VALUE     gives a piece one of its parameters, or a rig template its "picture"; may be repeated
 
         Examples:
           ./preview BagWnd/Prefabs/BagWnd.prefab bag.png --data full --language Thai
-          ./preview Common/Pieces/color-button.prefab --set color=blue --set text=Watch --scale 2
+          ./preview Common/Pieces/color-button --set color=blue --set text=Watch --scale 2
           ./preview Common/Pieces/ pieces.png
         """;
 

@@ -19,21 +19,25 @@ catch (FormatException reason)
 }
 
 var content = ContentFolder.Find();
+ContentFolder[] folders = [ContentFolder.Open(Path.Combine(content, ContentFolder.Renewable)), ContentFolder.Open(Path.Combine(content, ContentFolder.Installed))];
 var layouts = new Layouts(Path.Combine(content, "../../content"));
+var address = Stage.FullAddress(options.Address, layouts);
+var sheet = address.EndsWith('/') ? new ContactSheet(address, folders.SelectMany(f => f.Catalog.Entries).Select(e => e.Address)) : null;
+
 var clock = new ManualClock();
-var size = ((int)(options.Width * options.Scale), (int)(options.Height * options.Scale));
+var height = Math.Max(options.Height, sheet?.Height ?? 0);
+var size = ((int)(options.Width * options.Scale), (int)(height * options.Scale));
 using var host = new Host(new RaylibBackend(new WindowOptions("Preview", size, IsSilent: true)), clock, seed: 1);
-foreach (var folder in (ReadOnlySpan<string>)[ContentFolder.Renewable, ContentFolder.Installed])
-    host.Assets.Open(ContentFolder.Open(Path.Combine(content, folder)));
+foreach (var folder in folders) host.Assets.Open(folder);
 Vocabulary.Current.Add(typeof(Tarnmere.Game.App.Game).Assembly);
 host.Texts.Table = new Texts(host.Assets);
 host.Texts.Language = options.Language;
 host.RunFrame();
 
-var stage = new Stage(host, layouts, options);
+var stage = new Stage(host, layouts, options, sheet);
 if (stage.Show() is not { } thing)
 {
-    Console.Error.WriteLine($"There is nothing to see at {stage.Address}.");
+    Console.Error.WriteLine($"There is nothing to see at {address}.");
     return 1;
 }
 if (options.Data == "list")

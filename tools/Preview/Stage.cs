@@ -3,6 +3,7 @@ using Tarnmere.Engine;
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Drawing;
 using Tarnmere.Engine.Interface;
+using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Scene;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
@@ -10,21 +11,21 @@ using Tarnmere.Engine.Text;
 namespace Tarnmere.Preview;
 
 /// <summary>Puts the thing to be looked at in the middle of an empty screen.</summary>
-internal sealed class Stage(Host host, Layouts layouts, Options options)
+internal sealed class Stage(Host host, Layouts layouts, Options options, ContactSheet? sheet)
 {
     const string Common = "Assets/AddressableAsset/";
 
     /// <summary>Room around things that are cut out, for what they draw beyond their edges.</summary>
     const float Margin = 24;
 
-    public string Address { get; } = FullAddress(options.Address, layouts);
+    readonly string _address = FullAddress(options.Address, layouts);
 
     /// <summary>Makes the thing, or returns null when there is nothing at the address.</summary>
     public Node? Show()
     {
         Dress(new Node("background", host.Root).FillParent());
-        if (Address.EndsWith('/')) return new ContactSheet(host, layouts).Show(Address);
-        var thing = Make(host, layouts, Address, options);
+        if (sheet != null) return sheet.Show(host, layouts);
+        var thing = Make(host, layouts, _address, options);
         if (thing == null) return null;
         if (options.Data is { } data) DataSets.Fill(thing, data, isStanding: false);
         thing.SetParent(host.Root, keepPlace: false);
@@ -38,7 +39,8 @@ internal sealed class Stage(Host host, Layouts layouts, Options options)
         var column = host.Canvas.Column;
         var bounds = thing.BoundsIn(host.Root, withChildren: true).Grow(Margin);
         var screen = host.Root.Rect;
-        if (thing.Size == host.Root.Size || Address.EndsWith('/')) bounds = screen;
+        if (sheet != null) bounds = Rect.FromEdges(screen.Left, screen.Top - sheet.Height, screen.Right, screen.Top);
+        else if (thing.Size == host.Root.Size) bounds = screen;
         bounds = bounds.Intersect(screen);
         var scale = host.Canvas.Scale;
         return new PixelRect(column.X + (int)((bounds.Left - screen.Left) * scale), column.Y + (int)((screen.Top - bounds.Top) * scale),
@@ -48,7 +50,7 @@ internal sealed class Stage(Host host, Layouts layouts, Options options)
     /// <summary>A node that shows what lies at an address; it hangs nowhere yet.</summary>
     public static Node? Make(Host host, Layouts layouts, string address, Options? options = null)
     {
-        if (layouts.FileOf(address) is { } file) return layouts.Read(file, options == null ? [] : [.. options.Parameters]).Create();
+        if (layouts.FileOf(address) is { } file) return (options == null ? layouts.ReadSample(file) : layouts.Read(file, [.. options.Parameters])).Create();
         if (!host.Assets.Has(address)) return null;
         var node = new Node(address);
         switch (host.Assets.Load<object>(address))
@@ -58,8 +60,15 @@ internal sealed class Stage(Host host, Layouts layouts, Options options)
                 node.Add(new Image { Picture = picture });
                 return node;
             case RigData rig:
+                // A template has no picture of its own.
+                if (options?.Parameters.Find(static p => p.Name == "picture").Value is { } wanted && host.Assets.Load<Sprite>(FullAddress(wanted, layouts)) is { } worn)
+                    rig = rig.With(worn);
                 node.Size = rig.Size;
                 node.Add(new RigView { Rig = rig, Fits = true, Animation = options?.Animation ?? rig.Animations.FirstOrDefault()?.Name ?? "" });
+                return node;
+            case ParticleData particles:
+                node.Size = new Vector2(300);
+                node.Add(new ParticleView { Particles = particles });
                 return node;
             default:
                 return null;
@@ -74,6 +83,6 @@ internal sealed class Stage(Host host, Layouts layouts, Options options)
         else if (host.Assets.Load<Sprite>(FullAddress(wanted, layouts)) is { } picture) (image.Picture, image.Color) = (picture, Color.White);
     }
 
-    static string FullAddress(string address, Layouts layouts) =>
+    public static string FullAddress(string address, Layouts layouts) =>
         address.StartsWith("Assets/", StringComparison.Ordinal) || layouts.FileOf(address) == address ? address : Common + address;
 }

@@ -1,3 +1,5 @@
+using Tarnmere.Engine.Assets.Renewal;
+
 namespace Tarnmere.Engine.Assets;
 
 /// <summary>
@@ -28,19 +30,24 @@ public sealed class AssetStore
 
     internal Host Host { get; }
 
+    /// <summary>The content that a host can renew; null until the installed content has been opened.</summary>
+    public RenewableContent? Renewable { get; private set; }
+
     /// <summary>Opens the content that comes with the program.</summary>
-    public void OpenInstalled()
+    /// <param name="downloads">Where renewed content is kept.</param>
+    /// <param name="host">A web address or a folder that serves newer content; empty for none.</param>
+    public void OpenInstalled(string downloads, string host = "")
     {
         var folder = ContentFolder.Find();
         Open(ContentFolder.Open(Path.Combine(folder, ContentFolder.Installed)));
-        Open(ContentFolder.Open(Path.Combine(folder, ContentFolder.Renewable)));
+        Open(Renewable = new RenewableContent(Path.Combine(folder, ContentFolder.Renewable), downloads, host));
     }
 
     /// <summary>Adds built content. Where two folders know an address, the one opened last answers.</summary>
     public void Open(ContentFolder folder) => _folders.Insert(0, folder);
 
     /// <summary>Whether the address is in an installed catalog and its file on this device.</summary>
-    public bool Has(string address) => _provided.ContainsKey(address) || Find(address, out _) != null;
+    public bool Has(string address) => _provided.ContainsKey(address) || Find(address) != null;
 
     /// <summary>All addresses below a folder ("Assets/AddressableAsset/Common/Kit/"), in no order.</summary>
     public IEnumerable<string> In(string folder) =>
@@ -137,15 +144,12 @@ public sealed class AssetStore
         return null;
     }
 
-    CatalogEntry? Find(string address, out ContentFolder? folder)
+    /// <summary>What a catalog knows of an address, and its file on this device; null while that file is missing.</summary>
+    (CatalogEntry Entry, string Path)? Find(string address)
     {
-        foreach (var candidate in _folders)
-        {
-            if (candidate.Catalog.Find(address) is not { } found) continue;
-            folder = candidate;
-            return candidate.HasFile(found) ? found : null;
-        }
-        folder = null;
+        foreach (var folder in _folders)
+            if (folder.Catalog.Find(address) is { } entry)
+                return folder.Locate(entry.File) is { } path ? (entry, path) : null;
         return null;
     }
 
@@ -154,32 +158,32 @@ public sealed class AssetStore
     {
         if (!_loaded.TryGetValue(address, out var entry))
         {
-            if (Find(address, out var folder) is not { } found)
+            if (Find(address) is not { } found)
             {
                 Log.Warning($"There is no content at {address}.");
                 return null;
             }
-            if (AssetLoaders.For(found.Kind) is not { } loader)
+            if (AssetLoaders.For(found.Entry.Kind) is not { } loader)
             {
-                Log.Error($"{address}: no loader for content of the kind \"{found.Kind}\".");
+                Log.Error($"{address}: no loader for content of the kind \"{found.Entry.Kind}\".");
                 return null;
             }
-            entry = Start(found, folder!, loader);
+            entry = Start(found.Entry, found.Path, loader);
             _loaded.Add(address, entry);
         }
         entry.Uses++;
         return entry;
     }
 
-    AssetEntry Start(CatalogEntry found, ContentFolder folder, IAssetLoader loader)
+    AssetEntry Start(CatalogEntry found, string path, IAssetLoader loader)
     {
         var source = new AssetSource(found.Address, found.Kind, found.Details, default)
         {
             File = found.File,
-            Path = found.File == "" ? "" : folder.PathOf(found),
+            Path = path,
         };
         var entry = new AssetEntry(source, loader);
-        var opensFile = found.File != "" && loader.Reading switch
+        var opensFile = loader.Reading switch
         {
             FileReading.Always => true,
             FileReading.WithWindow => Host.Backend.Graphics.IsDrawing,

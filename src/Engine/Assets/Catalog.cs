@@ -18,9 +18,13 @@ public sealed class Catalog
     public const string FileName = "catalog.tsv";
     const string Heading = "address\tkind\tfile\tbytes\tdetails";
 
-    readonly Dictionary<string, CatalogEntry> _entries;
+    readonly Dictionary<string, CatalogEntry> _entries = [];
 
-    public Catalog(IEnumerable<CatalogEntry> entries) => _entries = entries.ToDictionary(e => e.Address);
+    /// <param name="entries">Of two with the same address the first one counts.</param>
+    public Catalog(IEnumerable<CatalogEntry> entries)
+    {
+        foreach (var entry in entries) _entries.TryAdd(entry.Address, entry);
+    }
 
     public IReadOnlyCollection<CatalogEntry> Entries => _entries.Values;
 

@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Assets;
 
 /// <summary>A folder of built content: its catalog and the files that it names.</summary>
-public sealed class ContentFolder(string path, Catalog catalog)
+public class ContentFolder(string path, Catalog catalog)
 {
     /// <summary>What comes with the game.</summary>
     public const string Installed = "installed";
@@ -10,11 +10,10 @@ public sealed class ContentFolder(string path, Catalog catalog)
     public const string Renewable = "renewable";
 
     public string Path { get; } = path;
-    public Catalog Catalog { get; } = catalog;
+    public Catalog Catalog { get; protected set; } = catalog;
 
     /// <summary>Reads the catalog of a folder.</summary>
-    public static ContentFolder Open(string path) =>
-        new(path, Catalog.Parse(File.ReadAllText(System.IO.Path.Combine(path, Catalog.FileName))));
+    public static ContentFolder Open(string path) => new(path, ReadCatalog(path));
 
     /// <summary>
     /// Where the built content lies: beside the program, or, while it is being developed, in the artifacts of the source tree.
@@ -30,7 +29,8 @@ public sealed class ContentFolder(string path, Catalog catalog)
         throw new DirectoryNotFoundException("There is no built content beside the program. Build it with the content builder.");
     }
 
-    internal bool HasFile(CatalogEntry entry) => true;
+    /// <summary>Where a file of the catalog lies on this device, or null when it has not been fetched yet.</summary>
+    internal virtual string? Locate(string file) => System.IO.Path.Combine(Path, file);
 
-    internal string PathOf(CatalogEntry entry) => System.IO.Path.Combine(Path, entry.File);
+    protected static Catalog ReadCatalog(string path) => Catalog.Parse(File.ReadAllText(System.IO.Path.Combine(path, Catalog.FileName)));
 }

@@ -14,6 +14,7 @@ public sealed class Canvas
     const int MostLayoutRounds = 10;
 
     readonly DrawOrder _order;
+    readonly List<(DrawItem Item, Matrix3x2 Place)> _seen = [];
     readonly List<ChildLayout> _layouts = [];
     readonly List<ScrollView> _scrolls = [];
     readonly List<CameraView> _views = [];
@@ -129,7 +130,9 @@ public sealed class Canvas
     {
         _order.Build(root, toPixels);
         var items = _order.Items;
-        // Hot: every graphic, every frame.
+        // Hot: every graphic, every frame. All are prepared before the first is drawn: a texture that is written to
+        // between two submissions makes the graphics card finish what it has.
+        _seen.Clear();
         for (var i = 0; i < items.Count; i++)
         {
             var item = items[i];
@@ -143,12 +146,20 @@ public sealed class Canvas
                 // Most rows of a list lie whole in their clip; drawn without it they need no submission of their own.
                 if (clip is { } c && Holds(c, area)) clip = null;
             }
+            _seen.Add((item with { Clip = clip }, place));
+            try { graphic.OnPrepare(place); }
+            catch (Exception failure) { Log.Failure($"{graphic.Node.Path} ({graphic.GetType().Name})", failure); }
+        }
+        for (var i = 0; i < _seen.Count; i++)
+        {
+            var (item, place) = _seen[i];
+            var graphic = item.Graphic;
             Painter.Transform = place;
             Painter.Opacity = item.Opacity;
             Painter.Shade = item.Shade;
             Painter.Material = graphic.Material;
             Painter.Blend = graphic.Blend;
-            Painter.Clip = clip;
+            Painter.Clip = item.Clip;
             try { graphic.OnDraw(Painter); }
             catch (Exception failure) { Log.Failure($"{graphic.Node.Path} ({graphic.GetType().Name})", failure); }
         }

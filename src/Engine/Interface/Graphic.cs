@@ -24,6 +24,12 @@ public abstract class Graphic : Component
     protected internal virtual Rect? DrawnArea => null;
 
     /// <summary>
+    /// Called for what will be seen before anything is drawn: textures are written here.
+    /// <paramref name="toPixels"/> leads from the node's own space to pixels of the target.
+    /// </summary>
+    protected internal virtual void OnPrepare(in Matrix3x2 toPixels) { }
+
+    /// <summary>
     /// Draws into the node's own space; the painter already carries transform, opacity, material and clip.
     /// Colours go through <see cref="Painter.Ink"/>.
     /// </summary>

@@ -5,8 +5,11 @@ namespace Tarnmere.Engine.Interface;
 /// </summary>
 public interface IDrag
 {
-    /// <summary>A press began on it or below it. A list that still glides stops here.</summary>
-    void OnDragPossible(PointerEvent e) { }
+    /// <summary>
+    /// A press began on it or below it. A list that still glides stops here and answers true: the press was meant for that,
+    /// and no button under the finger hears of it.
+    /// </summary>
+    bool OnDragPossible(PointerEvent e) => false;
 
     /// <summary>False leaves the drag to the next handler above, if there is one that wants it.</summary>
     bool TakesDrag(PointerEvent e) => true;

@@ -77,12 +77,14 @@ internal sealed class PointerInput
         _targetPlace = target.Node.World;
         _pressedAt = _draggedTo = Position;
         var node = target.Node;
-        _up = Nearest<IPointerUp>(node);
-        _click = Nearest<IClick>(node);
         var e = Event();
+        var isUsedUp = false;
         _drag = Nearest<IDrag>(node);
         for (var drag = _drag; drag != null; drag = Nearest<IDrag>(drag.Parent))
-            Send<IDrag>(drag, e, static (handler, e) => handler.OnDragPossible(e));
+            isUsedUp |= Ask<IDrag>(drag, e, 0, static (handler, e, _) => handler.OnDragPossible(e));
+        if (isUsedUp) return;
+        _up = Nearest<IPointerUp>(node);
+        _click = Nearest<IClick>(node);
         Send<IPointerDown>(Nearest<IPointerDown>(node), e, static (handler, e) => handler.OnPointerDown(e));
     }
 

@@ -9,6 +9,9 @@ public class ScrollView : Component, IDrag, IWheel
 {
     const float SlowestGlide = 5;
 
+    /// <summary>Faster than this, nobody aims at a button in the list.</summary>
+    const float FastGlide = 150;
+
     /// <summary>Less than this is no way: places are not exact far from the origin.</summary>
     const float Nothing = 0.02f;
 
@@ -130,7 +133,12 @@ public class ScrollView : Component, IDrag, IWheel
         Stop();
     }
 
-    public virtual void OnDragPossible(PointerEvent e) => Stop();
+    public virtual bool OnDragPossible(PointerEvent e)
+    {
+        var wasGliding = Velocity.Length() > FastGlide;
+        Stop();
+        return wasGliding;
+    }
 
     public virtual bool TakesDrag(PointerEvent e)
     {

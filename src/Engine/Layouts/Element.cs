@@ -17,10 +17,12 @@ internal sealed class Element(string tag, Place place)
     /// <summary>A tag with a capital is a component of the element around it; all others are nodes of their own.</summary>
     public bool IsComponent => char.IsAsciiLetterUpper(Tag[0]);
 
-    public string? Get(string name)
+    public string? Get(string name) => Find(name)?.Value;
+
+    public ElementAttribute? Find(string name)
     {
         foreach (var attribute in Attributes)
-            if (attribute.Name == name) return attribute.Value;
+            if (attribute.Name == name) return attribute;
         return null;
     }
 

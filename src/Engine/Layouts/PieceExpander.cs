@@ -17,7 +17,7 @@ internal sealed class PieceExpander(Func<string, Element?> findPiece, Action<Pla
     const int DeepestNesting = 32;
 
     /// <summary>The piece that is being filled in: its parameters and what goes into its slots.</summary>
-    sealed record Filling(Element Definition, Dictionary<string, string> Given, List<Element> Content, int Depth)
+    sealed record Filling(Element Definition, Dictionary<string, ElementAttribute> Given, List<Element> Content, int Depth)
     {
         public bool HasSlot;
     }
@@ -44,7 +44,9 @@ internal sealed class PieceExpander(Func<string, Element?> findPiece, Action<Pla
         var written = new Element(element.Tag, element.Place);
         foreach (var attribute in element.Attributes)
         {
-            var value = within == null ? attribute.Value : Resolve(attribute.Value, within, attribute.Place);
+            // A value that was given where the piece is used is to blame there.
+            var place = attribute.Place;
+            var value = within == null ? attribute.Value : Resolve(attribute.Value, within, ref place);
             switch (attribute.Name)
             {
                 case "if" when value is "" or "false":
@@ -53,7 +55,7 @@ internal sealed class PieceExpander(Func<string, Element?> findPiece, Action<Pla
                 case "if" or "unless":
                     break;
                 default:
-                    if (value != "" || attribute.Value == "") written.Attributes.Add(attribute with { Value = value });
+                    if (value != "" || attribute.Value == "") written.Attributes.Add(new ElementAttribute(attribute.Name, value, place));
                     break;
             }
         }
@@ -109,7 +111,7 @@ internal sealed class PieceExpander(Func<string, Element?> findPiece, Action<Pla
         foreach (var attribute in use.Attributes)
         {
             if (attribute.Name == "src") continue;
-            if (definition.Get(attribute.Name) != null) filling.Given[attribute.Name] = attribute.Value;
+            if (definition.Get(attribute.Name) != null) filling.Given[attribute.Name] = attribute;
             else forRoot.Add(attribute);
         }
 
@@ -138,7 +140,8 @@ internal sealed class PieceExpander(Func<string, Element?> findPiece, Action<Pla
     }
 
     /// <summary>Puts parameters into a text. {0} and {1} are left for whoever formats it later.</summary>
-    string Resolve(string text, Filling filling, Place place)
+    /// <param name="place">Where the text stands; becomes the place of a parameter that was given.</param>
+    string Resolve(string text, Filling filling, ref Place place)
     {
         var open = text.IndexOf('{');
         if (open < 0) return text;
@@ -157,10 +160,14 @@ internal sealed class PieceExpander(Func<string, Element?> findPiece, Action<Pla
                 return result.Append(text, i, text.Length - i).ToString();
             }
             // A name may hold another one: {ink-{color}}.
-            var name = Resolve(text[(i + 1)..close], filling, place);
+            var name = Resolve(text[(i + 1)..close], filling, ref place);
             if (name.Length > 0 && name.All(char.IsAsciiDigit)) result.Append('{').Append(name).Append('}');
-            else if (filling.Given.TryGetValue(name, out var given)) result.Append(given);
-            else if (filling.Definition.Get(name) is { } usual && usual != text) result.Append(Resolve(usual, filling, place));
+            else if (filling.Given.TryGetValue(name, out var given))
+            {
+                result.Append(given.Value);
+                place = given.Place;
+            }
+            else if (filling.Definition.Get(name) is { } usual && usual != text) result.Append(Resolve(usual, filling, ref place));
             else report(place, $"The piece has no parameter \"{name}\"; add it to <piece> with its default.");
             i = close;
         }

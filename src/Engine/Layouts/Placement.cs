@@ -40,6 +40,9 @@ internal sealed class Placement
     /// <summary>Whether the picture decides about width or height.</summary>
     public bool NeedsPicture => IsOpen(_x) || IsOpen(_y);
 
+    /// <summary>It has a place, but width or height is left to something else.</summary>
+    public bool LacksSize => _isPlaced && NeedsPicture;
+
     bool Covers => !_isPlaced && _x.Size == null && _y.Size == null;
 
     static bool IsOpen(in Axis axis) => axis.Size == null && axis.Min == axis.Max && (axis.Near == null || axis.Far == null);

@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Interface;
 using Tarnmere.Engine.Layouts.Plans;
 
 namespace Tarnmere.Engine.Layouts;
@@ -45,7 +46,11 @@ internal sealed class Planner
         foreach (var child in element.Children)
             if (child.IsComponent) TakeSettings(node, child);
 
-        if (element.Get("name") is { } bound) Bind(bound, node, above, element.Place);
+        // A text has no size of its own: it is the box that decides how large and where the letters stand.
+        if (node.Placement.LacksSize && node.Components.Exists(static c => c.Type.IsAssignableTo(typeof(ISized))))
+            Report(element.Place, "A text that has a place needs width and height too.");
+
+        if (element.Find("name") is { } bound) Bind(bound.Value, node, above, bound.Place);
 
         var depth = above.Count;
         above.AddRange(node.Components);

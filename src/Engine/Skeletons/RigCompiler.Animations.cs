@@ -4,23 +4,26 @@ internal sealed partial class RigCompiler
 {
     const float ShortestTurn = 1 / 60f;
 
-    void ReadAnimation(StatementReader head, List<Statement> lines, string? otherName = null)
+    void ReadAnimation(Block block)
     {
+        var name = block.Head.Words.ElementAtOrDefault(1) ?? throw Words(block.Head).Fault("The name of the animation is missing.");
+        if (block.Head.Words is [_, _, "like", ..]) block = Like(block);
+        var head = Words(block.Head);
         head.Take("animation");
-        var name = head.Word("The name of the animation");
+        head.Word("The name");
         var length = head.Number("The length in seconds");
         if (length < ShortestTurn) throw head.Fault("An animation lasts at least a sixtieth of a second.");
         head.End();
 
         var curves = new List<RigCurve>();
-        var signals = new List<(float, string)>();
-        foreach (var line in lines)
+        var events = new List<(float, string)>();
+        foreach (var line in block.Lines)
         {
             var words = Words(line);
             if (words.Take("event"))
             {
-                var signal = words.Word("The name of the event");
-                signals.Add((Within(words, length), signal));
+                var happening = words.Word("The name of the event");
+                events.Add((Within(words, length), happening));
             }
             else ReadCurves(words, length, curves);
             words.End();
@@ -30,8 +33,33 @@ internal sealed partial class RigCompiler
 
         _animations.Add(new RigAnimation
         {
-            Name = otherName ?? name, Length = length, Curves = [.. curves], Signals = [.. signals.OrderBy(s => s.Item1)], Keyed = keyed,
+            Name = name, Length = length, Curves = [.. curves], Events = [.. events.OrderBy(s => s.Item1)], Keyed = keyed,
         });
+    }
+
+    /// <summary>
+    /// "animation ring like shine with lamp bell": the lines of another animation, in which the bell does what the lamp
+    /// did. Lines of its own take the place of those that set the same.
+    /// </summary>
+    Block Like(Block block)
+    {
+        var words = block.Head.Words;
+        var other = words.ElementAtOrDefault(3);
+        var model = _blocks.Find(b => b.Head.Words is ["animation", var name, _] && name == other)
+            ?? throw Words(block.Head).Fault($"There is no animation \"{other}\" with lines of its own.");
+        if (words.Count > 4 && (words.Count % 2 == 0 || words[4] != "with"))
+            throw Words(block.Head).Fault("Write pairs of names: animation ring like shine with lamp bell.");
+
+        var lines = new List<Statement>(block.Lines);
+        foreach (var line in model.Lines)
+        {
+            var target = line.Words[0];
+            for (var i = 5; i < words.Count; i += 2)
+                if (words[i] == line.Words[0]) target = words[i + 1];
+            if (!block.Lines.Exists(own => own.Words[0] == target && own.Words.ElementAtOrDefault(1) == line.Words.ElementAtOrDefault(1)))
+                lines.Add(line with { Words = [target, .. line.Words.Skip(1)] });
+        }
+        return model with { Lines = lines };
     }
 
     /// <summary>"body turn 0 0, 0.2 12 out, 0.6 0, swing 2 3.1": keys with time, value and ease, and endless swings.</summary>

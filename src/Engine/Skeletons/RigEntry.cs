@@ -17,6 +17,9 @@ public sealed class RigEntry : IEnding
     internal RigEntry? From;
     internal float Mixed;
 
+    /// <summary>Whether a frame was shown since it began.</summary>
+    internal bool WasSeen;
+
     public string Animation => Data.Name;
     public float Length => Data.Length;
     public int Track { get; }
@@ -36,3 +39,6 @@ public sealed class RigEntry : IEnding
 
     internal float Weight => From == null || MixTime <= 0 ? 1 : Math.Min(Mixed / MixTime, 1);
 }
+
+/// <summary>A named event of a playing animation.</summary>
+public readonly record struct RigEvent(RigEntry Entry, string Name);

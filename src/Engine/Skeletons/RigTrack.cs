@@ -39,7 +39,10 @@ internal sealed class RigTrack(RigView view)
         if (Current != null)
         {
             Current.HasEnded = true;
-            if (entry.MixTime > 0) entry.From = Current;
+            // What was replaced before anybody saw it must not shine through.
+            var seen = Current;
+            while (seen is { WasSeen: false }) seen = seen.From;
+            if (entry.MixTime > 0) entry.From = seen;
         }
         Current = entry;
     }
@@ -47,6 +50,7 @@ internal sealed class RigTrack(RigView view)
     public void Advance(float seconds)
     {
         if (Current == null) return;
+        Current.WasSeen = true;
         Fade(Current, seconds);
         Move(seconds);
     }
@@ -76,11 +80,11 @@ internal sealed class RigTrack(RigView view)
             if (to < entry.Length)
             {
                 entry.Time = to;
-                Signal(entry, from, to);
+                RaiseEvents(entry, from, to);
                 return;
             }
             entry.Time = entry.Length;
-            Signal(entry, from, float.PositiveInfinity);
+            RaiseEvents(entry, from, float.PositiveInfinity);
             if (Current != entry) return;
 
             seconds = (to - entry.Length) / entry.Speed;
@@ -99,11 +103,11 @@ internal sealed class RigTrack(RigView view)
         }
     }
 
-    void Signal(RigEntry entry, float from, float to)
+    void RaiseEvents(RigEntry entry, float from, float to)
     {
-        var signals = entry.Data.Signals;
-        for (var i = 0; i < signals.Length && Current == entry; i++)
-            if (signals[i].Time >= from && signals[i].Time < to) view.RaiseSignal(entry, signals[i].Name);
+        var events = entry.Data.Events;
+        for (var i = 0; i < events.Length && Current == entry; i++)
+            if (events[i].Time >= from && events[i].Time < to) view.Reached.Raise(new RigEvent(entry, events[i].Name));
     }
 
     public void Apply(float[] pose, double drift)

@@ -21,7 +21,7 @@ public sealed class Fonts
     public FontSet Default { get; }
 
     /// <summary>Languages whose fonts are searched for characters that neither the text's own font nor the default one has.</summary>
-    public IReadOnlyList<string> Fallbacks { get; set; } = ["Zht", "Korean", "Thai"];
+    internal IReadOnlyList<string> Fallbacks { get; } = ["Zht", "Korean", "Thai"];
 
     /// <summary>The font of a language as the text table names it ("Korean").</summary>
     public FontSet For(string language)
@@ -31,7 +31,7 @@ public sealed class Fonts
     }
 
     /// <summary>Gives back the files of a language that is no longer shown. The default font always stays.</summary>
-    public void Close(string language)
+    internal void Close(string language)
     {
         if (_sets.TryGetValue(language, out var set) && set != Default) set.Close();
     }

@@ -11,14 +11,20 @@ public partial class Label
     /// <summary>A text that moves by less than this many pixels a frame glides between them; a faster one would only blur.</summary>
     const float SlowStep = 0.75f;
 
+    /// <summary>Two scales that differ by less show the same text.</summary>
+    const float SameScale = 0.004f;
+
     TextPicture[] _pictures = [];
     int _pictureCount;
     TextLook _look;
     bool _isPainted;
 
+    /// <summary>Pixels of a canvas unit in the pictures at hand.</summary>
+    float _scale;
     float _paintedScale, _lastScale;
     int _framesAtScale;
     Vector2 _lastPlace;
+    bool _isGliding;
 
     protected internal override Rect? DrawnArea
     {
@@ -33,37 +39,41 @@ public partial class Label
         }
     }
 
-    protected internal override void OnDraw(Painter painter)
+    protected internal override void OnPrepare(in Matrix3x2 toPixels)
     {
-        if (Color.A <= 0 || _length == 0 && _key == null) return;
+        if (Color.A <= 0) return;
         Arrange();
-        var toPixels = painter.Transform;
         var wanted = Math.Max(new Vector2(toPixels.M11, toPixels.M12).Length(), new Vector2(toPixels.M21, toPixels.M22).Length());
         if (wanted < 0.01f || _layout.Lines.Count == 0) return;
-        var scale = ChooseScale(wanted);
-        var look = LookAt(scale);
+        _scale = ChooseScale(wanted);
+        var look = LookAt(_scale);
         if (!_isPainted || look != _look) Paint(look);
 
-        var color = painter.Ink(look.IsPlain ? Color : Color.White.WithAlpha(Color.A));
-        var isUpright = toPixels is { M12: 0, M21: 0, M11: > 0, M22: < 0 };
-        var isExact = isUpright && Math.Abs(toPixels.M11 / scale - 1) < 0.004f && Math.Abs(toPixels.M22 / scale + 1) < 0.004f;
         var step = toPixels.Translation - _lastPlace;
         _lastPlace = toPixels.Translation;
-        var isGliding = step != Vector2.Zero && Math.Max(Math.Abs(step.X), Math.Abs(step.Y)) < SlowStep;
+        _isGliding = step != Vector2.Zero && Math.Max(Math.Abs(step.X), Math.Abs(step.Y)) < SlowStep;
+    }
+
+    protected internal override void OnDraw(Painter painter)
+    {
+        if (Color.A <= 0 || !_isPainted) return;
+        var color = painter.Ink(_look.IsPlain ? Color : Color.White.WithAlpha(Color.A));
+        var toPixels = painter.Transform;
+        var isExact = toPixels is { M12: 0, M21: 0 } && Math.Abs(toPixels.M11 / _scale - 1) < SameScale && Math.Abs(toPixels.M22 / _scale + 1) < SameScale;
         for (var i = 0; i < _pictureCount; i++)
         {
             if (_pictures[i].Page is not { } page) continue;
-            if (isExact) DrawExactly(painter, page.Texture, _pictures[i], Vector2.Transform(Baseline(i), toPixels), isGliding, color);
-            else painter.Quad(page.Texture, PlaceOf(_pictures[i], Baseline(i), scale), _pictures[i].Uv, color);
+            if (isExact) DrawExactly(painter, page.Texture, _pictures[i], Vector2.Transform(Baseline(i), toPixels), color);
+            else painter.Quad(page.Texture, PlaceOf(_pictures[i], Baseline(i)), _pictures[i].Uv, color);
         }
     }
 
     protected override void OnDisable() => GiveBackPictures();
 
     /// <summary>Pixel by pixel as it was painted, and on whole pixels while it stands still.</summary>
-    static void DrawExactly(Painter painter, Texture texture, TextPicture picture, Vector2 baseline, bool isGliding, uint color)
+    void DrawExactly(Painter painter, Texture texture, TextPicture picture, Vector2 baseline, uint color)
     {
-        if (!isGliding) baseline = new Vector2(MathF.Floor(baseline.X + 0.5f), MathF.Floor(baseline.Y + 0.5f));
+        if (!_isGliding) baseline = new Vector2(MathF.Floor(baseline.X + 0.5f), MathF.Floor(baseline.Y + 0.5f));
         var (from, uv) = (baseline + picture.Offset, picture.Uv);
         var to = from + new Vector2(picture.Area.Width, picture.Area.Height);
         var corners = painter.Reserve(texture, 1);
@@ -73,10 +83,10 @@ public partial class Label
         corners[3] = new Vertex(from.X, to.Y, uv.X, uv.W, color);
     }
 
-    static Rect PlaceOf(TextPicture picture, Vector2 baseline, float scale)
+    Rect PlaceOf(TextPicture picture, Vector2 baseline)
     {
-        var size = new Vector2(picture.Area.Width, picture.Area.Height) / scale;
-        return new Rect(baseline.X + picture.Offset.X / scale, baseline.Y - picture.Offset.Y / scale - size.Y, size.X, size.Y);
+        var size = new Vector2(picture.Area.Width, picture.Area.Height) / _scale;
+        return new Rect(baseline.X + picture.Offset.X / _scale, baseline.Y - picture.Offset.Y / _scale - size.Y, size.X, size.Y);
     }
 
     /// <summary>
@@ -88,7 +98,7 @@ public partial class Label
         _framesAtScale = Math.Abs(wanted - _lastScale) < wanted * 0.002f ? _framesAtScale + 1 : 0;
         _lastScale = wanted;
         if (_paintedScale == 0) _paintedScale = Host.Canvas.Scale;
-        var isSteady = _framesAtScale >= SteadyFrames && Math.Abs(_paintedScale / wanted - 1) > 0.004f;
+        var isSteady = _framesAtScale >= SteadyFrames && Math.Abs(_paintedScale / wanted - 1) > SameScale;
         if (isSteady || wanted > _paintedScale * WidestStretch) _paintedScale = wanted;
         // No line may be wider or higher than a page.
         var room = Math.Min((TextPage.Width - 16) / (_layout.Width + OutlineWidth + Math.Abs(ShadowOffset.X)), TextPage.Height / (_layout.Size * 3));

@@ -57,6 +57,8 @@ public partial class Label
     /// <summary>Says something without making a string of it: for texts that change often.</summary>
     public void SetText(ReadOnlySpan<char> text)
     {
+        // What is said now counts, also when the language has changed while the label was hidden.
+        if (HasNode && Host.IsRunning) NoticeLanguage();
         _isKeyStale = false;
         if (text.SequenceEqual(_characters.AsSpan(0, _length))) return;
         if (_characters.Length < text.Length) _characters = new char[text.Length];
@@ -103,15 +105,19 @@ public partial class Label
     /// <summary>Takes over the text of the key when key, arguments, language or table have changed.</summary>
     void Translate()
     {
-        var texts = Host.Texts;
-        if (_textsVersion != texts.Version)
-        {
-            _textsVersion = texts.Version;
-            _isKeyStale = true;
-            Reshape();
-        }
+        NoticeLanguage();
         if (!_isKeyStale) return;
         _isKeyStale = false;
-        if (_key != null && texts.Find(_key) is { } text) Text = Texts.Format(text, _first, _second);
+        if (_key != null && Host.Texts.Find(_key) is { } text) Text = Texts.Format(text, _first, _second);
+    }
+
+    void NoticeLanguage()
+    {
+        var version = Host.Texts.Version;
+        if (_textsVersion == version) return;
+        // A new label has nothing to catch up with: its text or key was set after the language.
+        if (_textsVersion != 0) _isKeyStale = true;
+        _textsVersion = version;
+        Reshape();
     }
 }

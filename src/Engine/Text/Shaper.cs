@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Globalization;
 using System.Text;
 using HarfBuzzSharp;
@@ -11,6 +12,8 @@ internal sealed class Shaper : IDisposable
 
     /// <summary>Width of a character, as a fraction of the font size, when no font is installed: runs without content still lay out.</summary>
     const float GuessedAdvance = 0.6f;
+
+    static readonly SearchValues<char> InNumbers = SearchValues.Create("0123456789:.,+-/%x ");
 
     readonly HarfBuzzSharp.Buffer _buffer = new();
     LineStart[] _starts = new LineStart[64];
@@ -28,7 +31,7 @@ internal sealed class Shaper : IDisposable
     }
 
     /// <summary>Whether a text has only digits and signs. Such texts change often and need neither joining nor kerning.</summary>
-    public static bool IsNumber(ReadOnlySpan<char> text) => text.IndexOfAnyExcept("0123456789:.,+-/%x ") < 0;
+    public static bool IsNumber(ReadOnlySpan<char> text) => !text.ContainsAnyExcept(InNumbers);
 
     /// <summary>Shapes a text of digits and signs. Allocates nothing.</summary>
     public static void ShapeNumber(ReadOnlySpan<char> text, FontSet font, FontWeight weight, ShapedText into)
@@ -62,7 +65,7 @@ internal sealed class Shaper : IDisposable
             }
             Rune.DecodeFromUtf16(text[i..], out var rune, out var length);
             // Three full stops: the default font sets the sign for them at the height of a hyphen, as Chinese and Japanese want it.
-            var dots = c == '…' && (i == 0 || !LineRules.IsWide(text[i - 1])) ? 3 : 1;
+            var dots = c == '…' && !FollowsWide(text, i) ? 3 : 1;
             if (dots == 3) rune = new Rune('.');
             var next = FaceFor(rune, face, font, weight);
             if (next != face) Flush(text, face, into);
@@ -72,6 +75,13 @@ internal sealed class Shaper : IDisposable
             i += length - 1;
         }
         Flush(text, face, into);
+    }
+
+    /// <summary>Chinese sets the sign twice.</summary>
+    static bool FollowsWide(ReadOnlySpan<char> text, int i)
+    {
+        var before = text[..i].TrimEnd('…');
+        return before.Length > 0 && LineRules.IsWide(before[^1]);
     }
 
     /// <summary>Marks and spaces stay with what stands before them, so that they are joined to it.</summary>

@@ -46,7 +46,7 @@ internal sealed class TextLayout
         if (box.Y <= 0) box.Y = float.PositiveInfinity;
         var scale = 1f;
         if (!style.BestFit) Break(style.Size, style.Wrap ? box.X : float.PositiveInfinity);
-        else if (style.Wrap) scale = Shrink(style, box, Smallest);
+        else if (style.Wrap) scale = Shrink(style, box, 1, Smallest);
         else
         {
             Break(style.Size, float.PositiveInfinity);
@@ -55,7 +55,7 @@ internal sealed class TextLayout
             {
                 // Two short lines may be larger than one long one.
                 var single = Math.Max(scale, Smallest);
-                scale = Shrink(style, box, single);
+                scale = Shrink(style, box, SmallestLine, single);
                 if (scale <= single) Break(style.Size * (scale = single), float.PositiveInfinity);
             }
             else if (scale < 1) Break(style.Size * scale, float.PositiveInfinity);
@@ -65,9 +65,9 @@ internal sealed class TextLayout
     }
 
     /// <summary>Breaks at the largest size at which everything fits the box.</summary>
-    float Shrink(in TextStyle style, Vector2 box, float smallest)
+    float Shrink(in TextStyle style, Vector2 box, float largest, float smallest)
     {
-        for (var scale = 1f; ; scale -= ShrinkStep)
+        for (var scale = largest; ; scale -= ShrinkStep)
         {
             scale = Math.Max(scale, smallest);
             var size = style.Size * scale;

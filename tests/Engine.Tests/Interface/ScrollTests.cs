@@ -26,10 +26,15 @@ public class ScrollTests : PointerFixture
         Run(0.2);
         Assert.InRange(view.Offset.Y, 140, 300);
 
+        // The touch that stops it is none for the button under the finger.
+        Square("button", view.Content, 0, 0, 3000, new Presses(Heard));
         Press(0, 0);
         var offset = view.Offset.Y;
         Run(0.5);
-        Assert.Equal(offset, view.Offset.Y);
+        Release();
+        Assert.Equal((offset, ""), (view.Offset.Y, Take()));
+        Click(0, 0);
+        Assert.Equal("button down, button up, button click", Take());
     }
 
     [Fact]

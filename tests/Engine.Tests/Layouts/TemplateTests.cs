@@ -144,11 +144,12 @@ public class TemplateTests : LayoutFixture
               <loop/>
               <node script="NoWnd"/>
               <button target="nowhere"/>
+              <label at="0 40" width="200"/>
             </node>
             """).Create<TestWnd>(Root);
 
         // The piece that contains itself is to blame in its own first line.
-        Assert.Equal([1, 1, 2, 2, 2, 3, 3, 4, 5, 6, 8, 9], Faults.Select(f => int.Parse(f.Split(':')[0])).Order());
+        Assert.Equal([1, 1, 2, 2, 2, 3, 3, 4, 5, 6, 8, 9, 10], Faults.Select(f => int.Parse(f.Split(':')[0])).Order());
         Assert.Equal("mContent", window.mContent.Name);
     }
 }

@@ -51,6 +51,30 @@ public class RigTextTests
         Assert.Throws<ArgumentException>(() => rig.With(graphics.Sprite(1, 1), numbers: ("sped", 4)));
     }
 
+    [Fact]
+    public void AnAnimationCanServeOtherParts()
+    {
+        var view = new Node("scene").Add(new RigView
+        {
+            Rig = Rigs.Compile("""
+                bone lamp
+                bone bell at 50 0
+                animation light 1
+                  lamp move 0 0 10
+                  lamp turn 0 45
+                animation ring like light with lamp bell
+                  bell turn 0 90
+                """),
+        });
+        view.Play("light", track: 1);
+        view.Play("ring", track: 2);
+        Assert.True(view.TryPlace("lamp", out var lamp));
+        Assert.True(view.TryPlace("bell", out var bell));
+        Assert.Equal(new Vector2(0, 10), lamp.Translation);
+        Assert.Equal(new Vector2(50, 10), bell.Translation);
+        Assert.Equal(1, bell.M12, 3);
+    }
+
     [Theory]
     [InlineData("bone arm under leg", 1, "There is no bone \"leg\". Known are: root")]
     [InlineData("slot arm shows hat", 1, "There is no picture \"hat\"")]
@@ -66,7 +90,8 @@ public class RigTextTests
     [InlineData("animation wave 1\n  root turn 0 5, 0.5 3 quick", 2, "cannot be \"quick\"")]
     [InlineData("animation wave 1\n  root turn 0.5 5, 0.2 3", 2, "later than the one before")]
     [InlineData("animation wave 1\n\n  # here\n  root turn 0 5\n  root turn 0 6", 5, "twice")]
-    [InlineData("animation wave like dance", 1, "another animation")]
+    [InlineData("animation wave like dance", 1, "no animation \"dance\"")]
+    [InlineData("animation wave 1\nanimation ring like wave with lamp", 2, "pairs of names")]
     public void AMistakeNamesItsLine(string text, int line, string message)
     {
         var fault = Assert.Throws<ContentFault>(() => Rigs.Compile(text));

@@ -30,8 +30,8 @@ public class RigViewTests : EngineFixture
     public RigViewTests()
     {
         _view = new Node("figure", Root).Add(new RigView { Rig = Rigs.Compile(Text) });
-        _view.Ended += entry => _heard.Add(entry.Animation);
-        _view.Signalled += (entry, name) => _heard.Add(name);
+        _view.Ended.Listen(entry => _heard.Add(entry.Animation));
+        _view.Reached.Listen(happening => _heard.Add(happening.Name));
     }
 
     Vector2 Hand
@@ -100,6 +100,15 @@ public class RigViewTests : EngineFixture
         _view.Advance(0.1f);
         Assert.Equal(20 * MathF.Sin(MathF.PI / 12), Hand.Y, 3);
         _view.Advance(0.1f);
+        Assert.Equal(0, Hand.Y, 3);
+    }
+
+    [Fact]
+    public void WhatWasNeverSeenDoesNotShineThrough()
+    {
+        _view.Animation = "still";
+        _view.Play("push");
+        _view.Advance(0);
         Assert.Equal(0, Hand.Y, 3);
     }
 

@@ -89,7 +89,11 @@ public class LabelDrawingTests : EngineFixture
             for (; seconds > 0; seconds--)
             {
                 countdown.SetTime(seconds);
-                for (var i = 0; i < labels.Count; i++) labels[i].OnDraw(painter);
+                for (var i = 0; i < labels.Count; i++)
+                {
+                    labels[i].OnPrepare(painter.Transform);
+                    labels[i].OnDraw(painter);
+                }
             }
         }
     }

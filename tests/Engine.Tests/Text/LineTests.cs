@@ -32,10 +32,10 @@ public class LineTests : EngineFixture
     }
 
     [Theory]
-    // One line: down to 70 %, then two lines if they are larger than one would be.
+    // One line: down to 70 %, then two lines of that size, or smaller ones while they are larger than one would be.
     [InlineData("ten letter", 10, 10, false, 10, 1)]
     [InlineData("ten letter", 8, 10, false, 8, 1)]
-    [InlineData("twelve words", 6, 40, false, 10, 2)]
+    [InlineData("twelve words", 6, 40, false, 7, 2)]
     [InlineData("twelve words", 6, 10, false, 5, 1)]
     // A sentence: as many lines as have room, then smaller.
     [InlineData("a sentence of some words", 13, 40, true, 10, 2)]

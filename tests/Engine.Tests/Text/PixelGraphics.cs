@@ -21,7 +21,6 @@ public sealed class PixelGraphics : IGraphics
     public byte[] Pixels => _textures[Screen];
 
     public int Writes { get; private set; }
-    public int TextureCount => _textures.Count - 1;
 
     public bool IsDrawing => true;
     public bool CanCopy => false;

@@ -47,10 +47,22 @@ public class TextsTests : EngineFixture
         Host.Texts.Language = "Korean";
         Assert.Equal(("안녕", "3 of 7"), (shown.Text, hidden.Text));
 
-        shown.Text = "for now";
-        Assert.Equal("for now", shown.Text);
+    }
+
+    [Fact]
+    public void A_text_set_by_hand_stays_until_the_language_changes()
+    {
+        var label = new Node("a", Root).Add(new Label { Key = "Hello" });
+        label.Text = "Sold out";
+        Assert.Equal("Sold out", label.Text);
+        Host.Texts.Language = "German";
+        Assert.Equal("Hallo", label.Text);
+
+        label.Node.Active = false;
         Host.Texts.Language = "English";
-        Assert.Equal("Hello", shown.Text);
+        label.Text = "Sold out again";
+        label.Node.Active = true;
+        Assert.Equal("Sold out again", label.Text);
     }
 
     [Theory]

@@ -5,6 +5,7 @@ internal static class ContentChecks
 {
     public static readonly IReadOnlyList<IContentCheck> All =
     [
+        new NeedCheck(),
         new RigCheck(),
         new LayoutCheck(),
         new TableCheck(),

@@ -1,11 +1,11 @@
 namespace Tarnmere.ContentBuilder.Pictures;
 
 /// <summary>Pixels that many pictures share.</summary>
-internal sealed class Page(int width, int height)
+internal sealed class Page(int width, int height, byte[] pixels)
 {
     public int Width => width;
     public int Height => height;
-    public byte[] Pixels { get; } = new byte[width * height * 4];
+    public byte[] Pixels => pixels;
 
     /// <summary>
     /// Copies a picture in and repeats its outermost pixels around it, so that smaller mipmaps and soft edges find

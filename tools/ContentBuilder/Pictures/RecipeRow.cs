@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Drawing;
 
 namespace Tarnmere.ContentBuilder.Pictures;
@@ -13,6 +14,7 @@ internal sealed record RecipeRow(string Address, int Line, Recipe Recipe, Color?
     public Picture Draw(Illustrations illustrations, Func<string, string?> drawings)
     {
         var picture = Recipe.Draw(Size, Rim, illustrations, drawings);
-        return IsTrimmed ? picture.Trim() : picture;
+        if (picture.DrawnArea is not { Width: > 0 } drawn) throw new ContentFault(0, "nothing is drawn in this picture.");
+        return IsTrimmed ? picture.Crop(drawn) : picture;
     }
 }

@@ -58,6 +58,8 @@ internal static class SvgRaster
             if (reader.LocalName != "svg") throw new ContentFault(1, "this is no SVG drawing.");
             var attributes = new Dictionary<string, string>();
             while (reader.MoveToNextAttribute()) attributes[reader.Name] = reader.Value;
+            // The renderer would draw a damaged file up to the damage.
+            while (reader.Read()) { }
             return attributes;
         }
         catch (XmlException fault) { throw new ContentFault(fault.LineNumber, fault.Message); }

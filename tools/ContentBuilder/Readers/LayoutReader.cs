@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Tarnmere.ContentBuilder.Checks;
 using Tarnmere.Engine.Layouts;
 
 namespace Tarnmere.ContentBuilder.Readers;
@@ -15,6 +16,7 @@ internal sealed class LayoutReader : ISourceReader
 
     public void Read(IReadOnlyList<SourceFile> files, Product product)
     {
+        Vocabulary.Current.Add(GameClasses.Assembly);
         var layouts = new ConcurrentDictionary<string, Written>();
         Parallel.ForEach(files, file => product.Faults.Catch(file, 0, () =>
             layouts[file.Address] = new Written(file, LayoutText.Read(file.Address, file.Bytes))));
@@ -24,7 +26,7 @@ internal sealed class LayoutReader : ISourceReader
         {
             var (address, (file, root)) = layout;
             var whole = new PieceExpander(piece => layouts.GetValueOrDefault(piece)?.Root, Report).Expand(root);
-            product.Add(new ContentItem(address, "layout", file, 0, Planner.Make(whole, Report)), LayoutText.Write(whole), "layout");
+            product.Add(new ContentItem(address, "layout", file, 0, Planner.Make(whole, Report)), LayoutText.Write(whole));
         });
     }
 }

@@ -54,7 +54,7 @@ internal sealed class PictureReader(PictureCache cache) : ISourceReader
         foreach (var set in pictures.GroupBy(p => FolderOf(p.Address)).Where(g => Path.HasExtension(g.Key)))
         {
             var list = string.Concat(set.Select(p => p.Address).Distinct().Order(StringComparer.Ordinal).Select(a => a + "\n"));
-            product.Add(new ContentItem(set.Key, "sprites", set.First().File, set.First().Line), Encoding.UTF8.GetBytes(list), "sprites");
+            product.Add(new ContentItem(set.Key, "sprites", set.First().File, set.First().Line), Encoding.UTF8.GetBytes(list));
         }
     }
 

@@ -10,7 +10,7 @@ internal sealed class SoundReader : ISourceReader
 
     public void Read(IReadOnlyList<SourceFile> files, Product product) =>
         Parallel.ForEach(files, file => product.Faults.Catch(file, 0, () =>
-            product.Add(new ContentItem(file.Address, Channels(file.Bytes) == 1 ? "sound" : "music", file, 0), file.Bytes, "ogg")));
+            product.Add(new ContentItem(file.Address, Channels(file.Bytes) == 1 ? "sound" : "music", file, 0), file.Bytes)));
 
     // The first packet of the stream names its format and the number of channels.
     static int Channels(ReadOnlySpan<byte> ogg)

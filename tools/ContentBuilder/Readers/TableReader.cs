@@ -17,7 +17,7 @@ internal sealed class TableReader : ISourceReader
             if (group.Key == null)
             {
                 foreach (var file in group)
-                    product.Faults.Catch(file, 0, () => product.Add(new ContentItem(file.Address, "text", file, 0), file.Bytes, "text"));
+                    product.Faults.Catch(file, 0, () => product.Add(new ContentItem(file.Address, "text", file, 0), file.Bytes));
                 continue;
             }
             var table = new JoinedTable(product.Faults);
@@ -25,7 +25,7 @@ internal sealed class TableReader : ISourceReader
             if (table.Rows.Count == 0) continue;
             if (Translations.AreIn(table)) Translations.Complete(table, fonts, product);
             var joined = table.Join(group.First(), group.Key);
-            product.Add(new ContentItem("Assets/" + group.Key, "text", joined, 0), joined.Bytes, "text");
+            product.Add(new ContentItem("Assets/" + group.Key, "text", joined, 0), joined.Bytes);
         }
     }
 

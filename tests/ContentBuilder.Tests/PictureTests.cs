@@ -1,0 +1,81 @@
+using System.Numerics;
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Drawing;
+
+namespace Tarnmere.ContentBuilder.Tests;
+
+public sealed class PictureTests : ContentFixture
+{
+    [Fact]
+    public void A_drawing_is_loaded_with_its_size_and_margins()
+    {
+        Write("Kit/panel.png.svg", Svg.Replace("<svg", "<svg data-slice=\"4 3 2 1\""));
+        using var host = OpenHost();
+        var panel = host.Assets.Load<Sprite>("Assets/Kit/panel.png")!;
+        Assert.Equal((new Vector2(20, 10), new Edges(4, 3, 2, 1), 40, 20), (panel.Size, panel.Border, panel.Width, panel.Height));
+    }
+
+    [Fact]
+    public void A_folder_with_an_ending_gives_all_its_pictures_by_name()
+    {
+        Write("Shop/Shop.spriteatlas/fish.png.svg", Svg);
+        Write("Shop/Shop.spriteatlas/more.pictures.tsv", "folder\tname\trecipe", "\tcrab\tcrab");
+        using var host = OpenHost();
+        var set = host.Assets.Load<SpriteSet>("Assets/Shop/Shop.spriteatlas")!;
+        Assert.Equal(["crab", "fish"], set.Names.Order());
+        Assert.Same(set.Find("crab")!.Texture, set.Find("fish")!.Texture);
+    }
+
+    [Fact]
+    public void Neighbours_on_a_page_do_not_shine_through_at_the_edges()
+    {
+        Write("Kit/red.png.svg", Svg);
+        Write("Kit/green.png.svg", Svg.Replace("ff0000", "00ff00"));
+        foreach (var (x, y) in new[] { (-4, -4), (43, 23), (-4, 10), (20, 23) })
+        {
+            Assert.Equal((255, 0, 0, 255), PixelOf("Assets/Kit/red.png", x, y));
+            Assert.Equal((0, 255, 0, 255), PixelOf("Assets/Kit/green.png", x, y));
+        }
+    }
+
+    [Theory]
+    // The square fills the picture's middle; 30 units above its lower edge the rim begins to the left of it.
+    [InlineData(104, "")]
+    [InlineData(312, "")]
+    [InlineData(104, "#0000ff")]
+    [InlineData(104, "none")]
+    public void The_rim_has_its_colour_and_the_same_width_at_every_size(int size, string rim)
+    {
+        Write("a.pictures.tsv", "folder\tname\trecipe\trim\tsize", $"Items\tsquare\t@disc k=#ffffff s=50\t{rim}\t{size}");
+        var pixels = size * 2;
+        var row = Enumerable.Range(0, pixels / 2).Select(x => PixelOf("Assets/Items/square.png", x, pixels / 2)).ToArray();
+        var dark = row.Count(p => p.A > 200 && p.G < 100);
+        if (rim == "none") Assert.Equal(0, dark);
+        else Assert.InRange(dark, 3, 6);
+        if (rim == "#0000ff") Assert.Contains((0, 0, 255, 255), row.Select(p => ((int)p.R, (int)p.G, (int)p.B, (int)p.A)));
+    }
+
+    [Fact]
+    public void A_trimmed_picture_is_as_large_as_what_is_drawn()
+    {
+        Write("a.pictures.tsv", "folder\tname\trecipe\trim\tsize\ttrim", "Items\tdisc\t@disc k=#ffffff s=50\tnone\t144\tyes");
+        using var host = OpenHost();
+        var size = host.Assets.Load<Sprite>("Assets/Items/disc.png")!.Size;
+        Assert.InRange(size.X, 61, 64);
+        Assert.InRange(size.Y, 61, 64);
+    }
+
+    [Fact]
+    public void The_empty_part_of_a_large_picture_takes_no_memory()
+    {
+        Write("Scenes/sand.png.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="500" height="800"><rect y="700" width="500" height="100" fill="#ff0000"/></svg>""");
+        using var host = OpenHost();
+        var sand = host.Assets.Load<Sprite>("Assets/Scenes/sand.png")!;
+        Assert.Equal(new Vector2(500, 800), sand.Size);
+        Assert.InRange(sand.Texture.Height, 200, 220);
+        // The lower eighth of the picture is the drawn part of the texture.
+        var (top, bottom) = (sand.Uv.Y, sand.Uv.W);
+        Assert.Equal(1, bottom);
+        Assert.Equal(200f / sand.Texture.Height, (bottom - top) / 8, 0.001f);
+    }
+}

@@ -1,0 +1,162 @@
+using System.Text;
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Assets.Renewal;
+
+namespace Tarnmere.Engine.Tests.Assets;
+
+public sealed class RenewableContentTests : EngineFixture
+{
+    const string Fair = "Assets/Game/FairCDN/text.txt", Boats = "Assets/Game/BoatsCDN/text.txt";
+
+    readonly string _folder = Directory.CreateTempSubdirectory("renewal").FullName;
+
+    string Installed => Path.Combine(_folder, "installed");
+    string Served => Path.Combine(_folder, "served");
+    string Downloads => Path.Combine(_folder, "downloads");
+
+    public RenewableContentTests()
+    {
+        Publish(Installed, (Fair, "old fair"));
+        Publish(Served, (Fair, "new fair"), (Boats, new string('b', 300_000)));
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void New_content_comes_from_a_folder_or_a_web_address_and_stays(bool isWeb)
+    {
+        using var server = new LoopbackServer(Served);
+        var host = isWeb ? server.Address : Served;
+        var content = Open(host);
+        Assert.Equal("old fair", Host.Assets.Load<string>(Fair));
+        Assert.Equal([ContentFolder.Renewable], Ended(content.Check()).Changed);
+        Assert.Null(Ended(content.Update()).Error);
+
+        Assert.False(Host.Assets.Has(Boats));
+        Assert.Equal(300_000, content.MissingBytes([Boats]));
+        var download = Ended(content.Download(Host.Assets.In("")));
+        Assert.Equal((null, 300_008, 300_008), (download.Error, download.TotalBytes, download.DownloadedBytes));
+        Assert.Equal(300_000, Host.Assets.Load<string>(Boats)!.Length);
+
+        var next = new RenewableContent(Installed, Downloads, host);
+        Assert.Empty(Ended(next.Check()).Changed);
+        Assert.Equal(0, next.MissingBytes([Fair, Boats]));
+    }
+
+    [Fact]
+    public void A_download_that_broke_off_goes_on_where_it_stopped()
+    {
+        using var server = new LoopbackServer(Served);
+        var content = Open(server.Address);
+        Ended(content.Update());
+        server.BreaksAfter = 100_000;
+        var first = Ended(content.Download([Boats]));
+        Assert.NotNull(first.Error);
+        Assert.InRange(first.DownloadedBytes, 1, 100_000);
+        Assert.False(Host.Assets.Has(Boats));
+
+        server.BreaksAfter = null;
+        var second = Ended(content.Download([Boats]));
+        Assert.Equal(300_000, first.DownloadedBytes + second.DownloadedBytes);
+        Assert.Equal(first.DownloadedBytes, server.Requests[^1].From);
+        Assert.True(Host.Assets.Has(Boats));
+    }
+
+    [Fact]
+    public void Requests_can_go_to_another_host()
+    {
+        using var server = new LoopbackServer(Served);
+        var content = Open("http://127.0.0.1:9/main");
+        Assert.NotNull(Ended(content.Check()).Error);
+        content.Redirect = address => new Uri(address.AbsoluteUri.Replace("http://127.0.0.1:9/main/", server.Address));
+        Assert.Equal([ContentFolder.Renewable], Ended(content.Check()).Changed);
+    }
+
+    [Fact]
+    public void Damaged_files_are_never_used()
+    {
+        var content = Open(Served);
+        Ended(content.Update());
+        var file = Path.Combine(Served, content.Catalog.Find(Fair)!.File);
+        File.WriteAllText(file, "bad fair");
+        var download = Ended(content.Download([Fair]));
+        Assert.NotNull(download.Error);
+        Assert.True(download.DownloadedBytes < download.TotalBytes);
+        Assert.False(Host.Assets.Has(Fair));
+
+        File.WriteAllText(file, "new fair");
+        Assert.Null(Ended(content.Download([Fair])).Error);
+        Assert.Equal("new fair", Host.Assets.Load<string>(Fair));
+    }
+
+    [Theory]
+    [InlineData("../../stolen.bundle")]
+    [InlineData("/etc/0123456789abcdef0123456789abcdef.bundle")]
+    public void Names_from_outside_do_not_lead_out_of_the_folder(string file)
+    {
+        Publish(Served, [new CatalogEntry(Fair, "text", file, 5, "")]);
+        var content = Open(Served);
+        Assert.Contains("names a file", Ended(content.Update()).Error);
+        Assert.Equal("old fair", Host.Assets.Load<string>(Fair));
+    }
+
+    [Fact]
+    public void A_newer_game_forgets_what_replaced_the_content_of_the_old_one()
+    {
+        var content = Open(Served);
+        Ended(content.Update());
+        Ended(content.Download([Fair]));
+        Publish(Installed, (Fair, "newest fair"));
+        Assert.Equal("newest fair", File.ReadAllText(TextOf(new RenewableContent(Installed, Downloads, ""))));
+    }
+
+    [Fact]
+    public void Without_a_host_everything_is_up_to_date()
+    {
+        var content = Open("");
+        Assert.True(content.Check().HasEnded);
+        Assert.Empty(content.Check().Changed);
+        Assert.Equal(0, Ended(content.Download([Fair])).TotalBytes);
+    }
+
+    RenewableContent Open(string host)
+    {
+        var content = new RenewableContent(Installed, Downloads, host);
+        Host.Assets.Open(content);
+        return content;
+    }
+
+    static string TextOf(RenewableContent content) => content.Locate(content.Catalog.Find(Fair)!.File)!;
+
+    static T Ended<T>(T task) where T : ContentTask
+    {
+        task.Wait();
+        return task;
+    }
+
+    static void Publish(string folder, params (string Address, string Text)[] texts)
+    {
+        Directory.CreateDirectory(folder);
+        Publish(folder, texts.Select(t =>
+        {
+            var file = ContentHash.Of(t.Text) + RenewableContent.FileEnding;
+            File.WriteAllText(Path.Combine(folder, file), t.Text);
+            return new CatalogEntry(t.Address, "text", file, t.Text.Length, "");
+        }));
+    }
+
+    static void Publish(string folder, IEnumerable<CatalogEntry> entries)
+    {
+        var catalog = Encoding.UTF8.GetBytes(new Catalog(entries).ToString());
+        var version = ContentHash.Of(catalog);
+        File.WriteAllBytes(Path.Combine(folder, Catalog.FileName), catalog);
+        File.WriteAllBytes(Path.Combine(folder, version + RenewableContent.FileEnding), catalog);
+        File.WriteAllText(Path.Combine(folder, RenewableContent.CurrentFile), version);
+    }
+}

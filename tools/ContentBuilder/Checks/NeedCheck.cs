@@ -1,0 +1,21 @@
+using Tarnmere.Engine.Assets;
+
+namespace Tarnmere.ContentBuilder.Checks;
+
+/// <summary>What rigs and effects are loaded with exists.</summary>
+internal sealed class NeedCheck : IContentCheck
+{
+    public void Run(ContentView content)
+    {
+        foreach (var kind in (ReadOnlySpan<string>)["rig", "particles"])
+            foreach (var item in content.OfKind(kind))
+            {
+                if (item.Read == null) continue;
+                foreach (var address in AssetLoaders.For(kind)!.Needs(item.Read, new AssetSource(item.Address, kind, "", default)))
+                    if (!content.Has(address)) content.Fault(item.Source, LineOf(address, item.Source), $"{address} does not exist.");
+            }
+    }
+
+    /// <summary>Addresses stand in the files as they are; a short name is told without a line.</summary>
+    static int LineOf(string address, SourceFile source) => Array.FindIndex(source.Lines, l => l.Contains(address)) + 1;
+}
