@@ -40,10 +40,10 @@ if (stage.Show() is not { } thing)
     Console.Error.WriteLine($"There is nothing to see at {address}.");
     return 1;
 }
-if (options.Data == "list")
+if (options.Data is { } data && DataSets.NamesIn(thing) is var names && !names.Contains(data))
 {
-    Console.WriteLine(string.Join('\n', DataSets.NamesIn(thing)));
-    return 0;
+    Console.WriteLine(names.Count == 0 ? "This has no sets of made-up data." : "Sets of made-up data: " + string.Join(", ", names));
+    return data == "list" ? 0 : 1;
 }
 
 const double step = 1 / 60.0;
