@@ -38,7 +38,4 @@ public sealed partial class TableManager
     public Dictionary<int, MonoPolyPassTableData>? mMonoPolyPassTable;
     public Dictionary<int, MonoPolyMapTableData>? mMonoPolyMapTable;
     public Dictionary<int, KitchenOrderTaskData>? mKitchenOrderTable;
-
-    /// <summary>The highest player level.</summary>
-    public int MaxLevel { get; private set; }
 }
