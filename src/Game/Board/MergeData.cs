@@ -1,0 +1,8 @@
+namespace Tarnmere.Game.Board;
+
+/// <summary>What is known of one item, wherever it lies. The board's save section holds such records.</summary>
+public class MergeData
+{
+    /// <summary>The item's id in the tables.</summary>
+    public int ID;
+}

@@ -1,0 +1,4 @@
+namespace Tarnmere.Game.Board;
+
+/// <summary>A machine that makes products from ingredients.</summary>
+public class MergeMakerData : MergeData;
