@@ -5,3 +5,4 @@ global using Tarnmere.Engine.Interface;
 global using Tarnmere.Engine.Scene;
 global using Tarnmere.Engine.Tasks;
 global using Tarnmere.Engine.Tweens;
+global using WYNMessage;

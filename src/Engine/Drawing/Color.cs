@@ -9,14 +9,21 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = new(0, 0, 0, 0);
 
-    /// <summary>Reads "#RRGGBB" or "#RRGGBBAA".</summary>
-    public static Color Parse(ReadOnlySpan<char> text)
+    /// <summary>Reads "#RRGGBB" or "#RRGGBBAA", or either with one digit for each channel.</summary>
+    public static Color Parse(ReadOnlySpan<char> text) =>
+        TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is not a colour like #FFAA00 or #FFAA0080.");
+
+    /// <inheritdoc cref="Parse"/>
+    public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
-        if (text.Length is not (7 or 9) || text[0] != '#' ||
-            !uint.TryParse(text[1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
-            throw new FormatException($"\"{text}\" is not a colour like #FFAA00 or #FFAA0080.");
-        if (text.Length == 7) value = value << 8 | 0xFF;
-        return new Color((value >> 24) / 255f, (value >> 16 & 0xFF) / 255f, (value >> 8 & 0xFF) / 255f, (value & 0xFF) / 255f);
+        color = default;
+        if (text.Length is not (4 or 5 or 7 or 9) || text[0] != '#' ||
+            !uint.TryParse(text[1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value)) return false;
+        var bits = text.Length < 6 ? 4 : 8;
+        if (text.Length is 4 or 7) value = value << bits | (1u << bits) - 1;
+        float Channel(int place) => (value >> place * bits & (1u << bits) - 1) / (float)((1 << bits) - 1);
+        color = new Color(Channel(3), Channel(2), Channel(1), Channel(0));
+        return true;
     }
 
     public Color WithAlpha(float alpha) => this with { A = alpha };

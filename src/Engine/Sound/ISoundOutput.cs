@@ -30,6 +30,10 @@ public interface IVoice
 {
     bool IsPlaying { get; }
     float Volume { get; set; }
+
+    /// <summary>Switched off while it plays: this pass is the last.</summary>
+    bool IsLooping { get; set; }
+
     void Pause();
     void Resume();
     void Stop();

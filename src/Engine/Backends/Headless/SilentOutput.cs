@@ -15,6 +15,7 @@ internal sealed class SilentOutput : ISoundOutput
         public float Length => 0;
         public bool IsPlaying => false;
         public float Volume { get; set; }
+        public bool IsLooping { get; set; }
         public IVoice Play(float volume, bool loop) => this;
         public void Pause() { }
         public void Resume() { }

@@ -1,0 +1,33 @@
+using Tarnmere.Engine.Assets;
+
+namespace Tarnmere.Game.Core.Assets;
+
+/// <summary>
+/// A load in the background. It belongs to whoever asked for it, who gives it back at any time; while it still loads, its
+/// callbacks then stay silent.
+/// </summary>
+public sealed class AddressableAnsycData<T> : IAssetData where T : class
+{
+    readonly AssetRequest<T> _request;
+
+    internal AddressableAnsycData(AssetStore store, string path, Component? owner, Action<T>? successCallback, Action? failCallback) =>
+        _request = store.LoadLater<T>(path, owner, asset =>
+        {
+            if (asset != null) successCallback?.Invoke(asset);
+            else failCallback?.Invoke();
+        });
+
+    public int ReferenceCount => IsValid ? 1 : 0;
+    public bool IsValid => IsLoading || _request.Asset != null;
+    public bool IsDone => _request.HasEnded;
+    public bool IsLoading => !_request.HasEnded;
+    public T? Result => _request.Asset;
+
+    object? IAssetData.Result => Result;
+
+    public bool Release()
+    {
+        _request.Dispose();
+        return true;
+    }
+}

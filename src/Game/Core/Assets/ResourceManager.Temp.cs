@@ -1,0 +1,2 @@
+namespace Tarnmere.Game.Core.Assets;
+public sealed partial class ResourceManager { public bool UseCDN { get; set; } = true; }

@@ -1,0 +1,74 @@
+namespace WYNMessage;
+
+/// <summary>
+/// Lets the parts of the game talk without knowing one another. Everybody who listens to a kind of message has heard it
+/// when <see cref="PublishMessage"/> returns.
+/// </summary>
+/// <remarks>Listeners outlive scenes: one that is destroyed must leave first.</remarks>
+public sealed class MessageCenter
+{
+    static readonly Holder<MessageCenter> Instance = new(static () => new MessageCenter());
+
+    readonly Dictionary<MessageType, Listeners> _listeners = [];
+
+    public static MessageCenter Inst => Instance.Value;
+
+    /// <summary>Adding a listener once more changes nothing.</summary>
+    public void AddListener(MessageType type, IMessage listener)
+    {
+        if (!_listeners.TryGetValue(type, out var listeners)) _listeners[type] = listeners = new Listeners();
+        listeners.Add(listener);
+    }
+
+    public void RemoveListener(MessageType type, IMessage listener)
+    {
+        if (_listeners.TryGetValue(type, out var listeners)) listeners.Remove(listener);
+    }
+
+    /// <summary>Tells the listeners, the newest one first. The payload goes back to its pool: do not touch it afterwards.</summary>
+    public void PublishMessage(MessageType type, MessageData? data = null)
+    {
+        if (_listeners.TryGetValue(type, out var listeners)) listeners.Tell(type, data);
+        data?.Recycle();
+    }
+
+    /// <summary>Who hears one kind. While somebody is being told, places of those who left stay empty, so that nobody is passed over or told twice.</summary>
+    sealed class Listeners
+    {
+        readonly List<IMessage?> _places = [];
+        int _running;
+        bool _hasGaps;
+
+        public void Add(IMessage listener)
+        {
+            if (!_places.Contains(listener)) _places.Add(listener);
+        }
+
+        public void Remove(IMessage listener)
+        {
+            var place = _places.IndexOf(listener);
+            if (place < 0) return;
+            if (_running == 0)
+            {
+                _places.RemoveAt(place);
+                return;
+            }
+            _places[place] = null;
+            _hasGaps = true;
+        }
+
+        public void Tell(MessageType type, MessageData? data)
+        {
+            _running++;
+            for (var i = _places.Count - 1; i >= 0; i--)
+            {
+                if (_places[i] is not { } listener) continue;
+                try { listener.OnReceive(type, data); }
+                catch (Exception failure) { Log.Failure($"{listener} (hearing {type})", failure); }
+            }
+            if (--_running > 0 || !_hasGaps) return;
+            _places.RemoveAll(static p => p == null);
+            _hasGaps = false;
+        }
+    }
+}

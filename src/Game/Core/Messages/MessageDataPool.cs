@@ -1,0 +1,31 @@
+namespace WYNMessage;
+
+/// <summary>The payloads of one class that wait for their next message.</summary>
+public sealed class MessageDataPool<T> where T : MessageData<T>, new()
+{
+    static readonly Holder<MessageDataPool<T>> Instance = new(static () => new MessageDataPool<T>());
+
+    readonly Stack<T> _idle = [];
+
+    public static MessageDataPool<T> Inst => Instance.Value;
+
+    public T Get()
+    {
+        if (!_idle.TryPop(out var data)) return new T();
+        data.IsInPool = false;
+        return data;
+    }
+
+    public void Release(T data)
+    {
+        if (data.IsInPool)
+        {
+            // Twice in the pool, it would soon carry two messages at once.
+            Log.Error($"A {typeof(T).Name} was given back twice; take a new one for every message.");
+            return;
+        }
+        data.Clear();
+        data.IsInPool = true;
+        _idle.Push(data);
+    }
+}

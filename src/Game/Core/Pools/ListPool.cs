@@ -1,0 +1,26 @@
+namespace Tarnmere.Game.Core.Pools;
+
+/// <summary>Lists for reuse. Whoever gets one from here or from a query that says so gives it back, once.</summary>
+public sealed class ListPool<T>
+{
+    static readonly Holder<ListPool<T>> Instance = new(static () => new ListPool<T>());
+
+    readonly Stack<List<T>> _idle = [];
+
+    public static ListPool<T> Inst => Instance.Value;
+
+    /// <summary>An empty list.</summary>
+    public List<T> Get() => _idle.TryPop(out var list) ? list : [];
+
+    public void Release(List<T> list)
+    {
+        if (_idle.Contains(list))
+        {
+            // Two owners of one list would write into each other's results.
+            Log.Error($"A list of {typeof(T).Name} was given back twice.");
+            return;
+        }
+        list.Clear();
+        _idle.Push(list);
+    }
+}

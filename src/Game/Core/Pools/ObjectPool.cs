@@ -1,0 +1,86 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Core.Assets;
+
+namespace Tarnmere.Game.Core.Pools;
+
+/// <summary>
+/// Views of one kind for reuse: board items, customers, flying icons. The kind alone says which layout they are made from,
+/// see <see cref="PoolAddresses"/>.
+/// </summary>
+public sealed class ObjectPool<T> where T : Component
+{
+    /// <summary>Game seconds that a pool given up by <see cref="ReleaseAndDelayClear"/> still waits for its next use.</summary>
+    const float ClearDelay = 3;
+
+    static readonly Holder<ObjectPool<T>> Instance = new(static () => new ObjectPool<T>());
+
+    readonly Stack<T> _idle = [];
+    readonly string? _address = PoolAddresses.Of(typeof(T));
+    readonly Template? _template;
+    int _clearTimer;
+
+    ObjectPool()
+    {
+        if (_address == null) Log.Error($"{typeof(T).Name} has no layout to be made from; name it in {nameof(PoolAddresses)}.");
+        else ResourceManager.Inst.Load(_address, out _template);
+    }
+
+    public static ObjectPool<T> Inst => Instance.Value;
+
+    /// <summary>Loads the layout now, so that the first use does not wait for it.</summary>
+    public static void Init() => _ = Inst;
+
+    /// <summary>Destroys what waits here and lets go of the layout. What is in use stays.</summary>
+    public static void ClearPool()
+    {
+        if (!Instance.HasValue) return;
+        var pool = Inst;
+        pool.KeepPool();
+        while (pool._idle.TryPop(out var idle)) idle.Node.Destroy();
+        if (pool._template != null) ResourceManager.Inst.UnLoad(pool._address);
+        Instance.Forget();
+    }
+
+    /// <summary>An active view under this parent, at its natural scale. Null when its layout could not be loaded.</summary>
+    public T? Get(Node? parent)
+    {
+        KeepPool();
+        if (_idle.TryPop(out var view) && view.Exists) view.Node.SetParent(parent, keepPlace: false);
+        else view = _template?.Create<T>(parent);
+        if (view == null) return null;
+
+        view.Node.Scale = Vector2.One;
+        view.Node.Active = true;
+        (view as IRecycleItem)?.AddListener();
+        return view;
+    }
+
+    public void Release(T view)
+    {
+        if (!view.Exists) return;
+        var place = Parking.Find(ConstData.kPoolRootTag);
+        if (view.Node.Parent == place)
+        {
+            Log.Error($"重复回收了！！快来看看怎么个事  {view.Node.Name}");
+            return;
+        }
+        if (view is AssembleItem item) item.IsRecycled = true;
+        Parking.Put(view.Node, place);
+        _idle.Push(view);
+    }
+
+    /// <summary>Gives a view back and clears the pool soon, unless it is used again before.</summary>
+    public void ReleaseAndDelayClear(T view)
+    {
+        Release(view);
+        KeepPool();
+        _clearTimer = TimerMgr.Inst.AddTimer(new TimerUnit(ClearDelay, ClearPool));
+    }
+
+    void KeepPool()
+    {
+        if (_clearTimer != 0) TimerMgr.Inst.KillTimer(_clearTimer);
+        _clearTimer = 0;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Tarnmere.Game.Core;
+
+/// <summary>A <see cref="Singleton{T}"/> that can be asked whether it has been made.</summary>
+public class SingletonBase<T> where T : SingletonBase<T>, new()
+{
+    static readonly Holder<T> Instance = new(static () => new T());
+
+    public static T Inst => Instance.Value;
+
+    public static bool IsSingletonEmpty => !Instance.HasValue;
+}

@@ -1,0 +1,156 @@
+using System.Diagnostics.CodeAnalysis;
+using Tarnmere.Engine.Sound;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data;
+
+namespace Tarnmere.Game.Core.Sound;
+
+/// <summary>
+/// Plays what is heard: one piece of music, any number of short sounds, and one custom sound that may loop, such as the
+/// wiping of a glass. The player can switch music and sounds off.
+/// </summary>
+/// <remarks>Short sounds are loaded when they are wanted and let go in the first quiet frame; clicks and merges stay.</remarks>
+public sealed class SoundManager : AssetBehaviour
+{
+    /// <summary>Seconds before a short sound may be heard again, for those that ask for no interval of their own.</summary>
+    const float UsualInterval = 0.25f;
+
+    static readonly Holder<SoundManager> Instance = new(static () => new Node("Sound", Host.Current.Root).Add<SoundManager>());
+
+    readonly Dictionary<string, AddressableAnsycData<IClip>> _clips = [];
+    readonly List<string> _passing = [];
+    readonly List<IVoice> _playing = [];
+
+    // In game time: when a clip may be heard again.
+    readonly Dictionary<string, double> _silentUntil = [];
+    readonly Dictionary<string, IClip> _named = [];
+
+    AddressableAnsycData<IClip>? _music, _custom;
+    IVoice? _musicVoice, _customVoice;
+    string _customAddress = "";
+
+    public static SoundManager Inst => Instance.Value;
+
+    /// <summary>Plays a short sound. It is not repeated while it is still new, so a burst of equal events is heard once.</summary>
+    /// <param name="interval">Seconds before it may be heard again. Negative: the usual quarter of a second; 0: at once.</param>
+    public void PlaySound(string? path, float interval = -1)
+    {
+        if (!CanPlay(path)) return;
+        var isFrequent = path.Contains("Click") || path.Contains("/Merge");
+        GetAudioClip(path, isFrequent, clip => PlaySound(clip, interval));
+    }
+
+    /// <inheritdoc cref="PlaySound(string, float)"/>
+    public void PlaySound(IClip? clip, float interval = -1)
+    {
+        if (clip == null || !PlayerDataManager.Inst.SettingSoundOn || Time.SinceStart < _silentUntil.GetValueOrDefault(clip.Name)) return;
+        AddClipIntervalDic(clip.Name, interval < 0 ? UsualInterval : interval);
+        _playing.Add(clip.Play(1, loop: false));
+    }
+
+    /// <summary>Keeps a clip silent for so many seconds.</summary>
+    public void AddClipIntervalDic(string clip, float seconds) => _silentUntil[clip] = Time.SinceStart + seconds;
+
+    /// <summary>Lets a clip be heard again at once.</summary>
+    public void RemoveClipIntervalDic(string clip) => _silentUntil.Remove(clip);
+
+    /// <summary>Gives a clip to the callback: at once when it is loaded already, else when it has come.</summary>
+    /// <param name="keep">Whether it stays loaded for good.</param>
+    public void GetAudioClip(string path, bool keep, Action<IClip?>? callback)
+    {
+        if (_clips.TryGetValue(path, out var held))
+        {
+            callback?.Invoke(held.Result);
+            return;
+        }
+        AddressableAnsycData<IClip> handle = null!;
+        handle = LoadAnsyc<IClip>(path, clip =>
+        {
+            // Asked for again while it was loading: one hold is enough.
+            if (_clips.Remove(path, out var older)) UnLoadHandle(older);
+            _clips.Add(path, handle);
+            if (!keep && !_passing.Contains(path)) _passing.Add(path);
+            callback?.Invoke(clip);
+        }, () => UnLoadHandle(handle));
+    }
+
+    /// <summary>Starts a piece of music in place of the one before. With music switched off, nothing changes.</summary>
+    public void PlayMusic(string path, bool loop = true, float volume = 1)
+    {
+        if (!PlayerDataManager.Inst.SettingMusicOn) return;
+        StopMusic();
+        _music = LoadAnsyc<IClip>(path, clip => _musicVoice = clip.Play(volume, loop));
+    }
+
+    public void PauseBGMusic() => _musicVoice?.Pause();
+    public void PlayBGMusic() => _musicVoice?.Resume();
+
+    public void StopMusic()
+    {
+        _musicVoice?.Stop();
+        _musicVoice = null;
+        UnLoadHandle(_music);
+        _music = null;
+    }
+
+    /// <summary>Plays the custom sound in place of the one before. One that is heard already goes on.</summary>
+    public void PlayCustomSound(string path, bool loop = false)
+    {
+        if (!CanPlay(path) || path == _customAddress) return;
+        StopCustomSound();
+        _customAddress = path;
+        _custom = LoadAnsyc<IClip>(path, clip => _customVoice = clip.Play(1, loop), StopCustomSound);
+    }
+
+    /// <summary>Ends the custom sound, also one that has not come yet.</summary>
+    public void StopCustomSound()
+    {
+        _customVoice?.Stop();
+        _customVoice = null;
+        UnLoadHandle(_custom);
+        _custom = null;
+        _customAddress = "";
+    }
+
+    /// <summary>Lets the custom sound end with its present pass.</summary>
+    public void StopSoundLoop()
+    {
+        if (_customVoice != null) _customVoice.IsLooping = false;
+    }
+
+    /// <summary>Gives one load back. The sounds that are heard everywhere stay.</summary>
+    public override void UnLoad(string path)
+    {
+        if (!path.Contains("CommonAudio")) base.UnLoad(path);
+    }
+
+    /// <summary>Keeps a clip under a name of its own; its owner looks after its life.</summary>
+    public bool AddSoundSource(IClip? clip, string name)
+    {
+        if (clip == null) return false;
+        _named[name] = clip;
+        return true;
+    }
+
+    public bool SoundSourceExist(string name) => _named.ContainsKey(name);
+
+    public void ClearAllClip() => _named.Clear();
+
+    protected override void OnUpdate()
+    {
+        _playing.RemoveAll(static v => !v.IsPlaying);
+        if (_playing.Count == 0) ReleasePassing();
+        if (_customVoice is { IsPlaying: false }) StopCustomSound();
+    }
+
+    void ReleasePassing()
+    {
+        foreach (var path in _passing)
+            if (_clips.Remove(path, out var handle)) UnLoadHandle(handle);
+        _passing.Clear();
+    }
+
+    /// <summary>Sounds of downloaded content are there only when that content is.</summary>
+    static bool CanPlay([NotNullWhen(true)] string? path) =>
+        !string.IsNullOrEmpty(path) && PlayerDataManager.Inst.SettingSoundOn && (ResourceManager.Inst.UseCDN || !path.Contains("CDN"));
+}

@@ -1,0 +1,34 @@
+using Tarnmere.Engine.References;
+using Tarnmere.Game.Data;
+
+namespace Tarnmere.Game.Core.Tables;
+
+/// <summary>What the player sees of an item or an attribute: its name, its picture, its worth and its place in the collection book.</summary>
+[Table(TableManager.Folder + "ItemInfo.txt")]
+public sealed class ItemInfoTableData : TableData<int>
+{
+    public int ID;
+    [TextKey] public string NameKey = "";
+    [TextKey] public string DescKey = "";
+
+    /// <summary>Name and folder of the picture.</summary>
+    [AssetAddress("Assets/AddressableAsset/MergeIcons/{1}/{0}.png")] public SerializeStrVector2 IconName;
+
+    /// <summary>Its worth in gems.</summary>
+    public int BuyPrice;
+
+    /// <summary>The gold that selling it brings.</summary>
+    public int SellPrice;
+
+    /// <summary>The page of the collection book. 0: it is not in the book.</summary>
+    public int PageInBook;
+
+    /// <summary>The group on that page, which is the key of the group's title too.</summary>
+    [TextKey] public string TitleInBook = "";
+
+    /// <summary>1: the last of its chain.</summary>
+    public int IsMaxLevel;
+
+    /// <summary>How far the player knows it. The collection book alone changes this, the one thing in a table that changes.</summary>
+    public MergeBookUnlockState State { get; set; } = MergeBookUnlockState.Lock;
+}

@@ -1,0 +1,15 @@
+using Tarnmere.Engine.References;
+
+namespace Tarnmere.Game.Core.Tables;
+
+/// <summary>A dish of the kitchen game; they are cooked one after another.</summary>
+[Table(TableManager.Folder + "KitchenOrder.txt")]
+public sealed class KitchenOrderTaskData : TableData<int>
+{
+    public int Index;
+    [RowOf(typeof(NormalItemTableData))] public int ProcdutionID;
+
+    /// <summary>(ingredient, count).</summary>
+    [RowOf(typeof(NormalItemTableData))] public SerializeVector2[]? KitchenRaws;
+    [Reward] public SerializeVector2[]? KitchenRewards;
+}

@@ -1,0 +1,124 @@
+using System.Globalization;
+
+namespace Tarnmere.Game.Core;
+
+/// <summary>The game's clock: a beat every second, timers that ring once, and the turn of the day. It stands still with game time.</summary>
+public sealed class TimerMgr : Component
+{
+    const float SecondsBetweenBeats = 1;
+
+    static readonly Holder<TimerMgr> Instance = new(static () => new Node("Timer", Host.Current.Root).Add<TimerMgr>());
+
+    // In the order of their tokens.
+    readonly List<TimerUnit> _timers = [];
+    int _lastToken = 100;
+    float _sinceBeat;
+    DateTime _today;
+
+    public static TimerMgr Inst
+    {
+        get
+        {
+            if (IsSingleEmpty) Instance.Forget();
+            return Instance.Value;
+        }
+    }
+
+    /// <summary>Whether there is no clock. Who only wants to stop listening asks first, or would make a new one.</summary>
+    public static bool IsSingleEmpty => !Instance.HasValue || !Instance.Value.Exists;
+
+    /// <summary>Raised about once a second. Countdowns and everything that waits for a date listen here.</summary>
+    public event Action? m_pClockTimer;
+
+    protected override void OnCreate() => _today = Time.Now.Date;
+
+    /// <summary>Starts a timer and answers its token, with which it can be stopped.</summary>
+    public int AddTimer(TimerUnit timer)
+    {
+        timer.Token = ++_lastToken;
+        _timers.Add(timer);
+        return timer.Token;
+    }
+
+    /// <summary>Stops a timer. One that has rung or never was is left alone.</summary>
+    public void KillTimer(int token)
+    {
+        for (var i = 0; i < _timers.Count; i++)
+            if (_timers[i].Token == token) _timers[i].HasEnded = true;
+    }
+
+    protected override void OnUpdate()
+    {
+        CheckDay();
+        Beat();
+        RunTimers();
+    }
+
+    void CheckDay()
+    {
+        // A player who sets the date back gets no second tomorrow.
+        var today = Time.Now.Date;
+        if (today <= _today) return;
+        _today = today;
+        MessageCenter.Inst.PublishMessage(MessageType.NextDay);
+    }
+
+    void Beat()
+    {
+        _sinceBeat += Time.Delta;
+        if (_sinceBeat < SecondsBetweenBeats) return;
+        _sinceBeat = 0;
+        foreach (var listener in Delegate.EnumerateInvocationList(m_pClockTimer)) Call(listener);
+    }
+
+    void RunTimers()
+    {
+        // Those that are added meanwhile begin with the next frame.
+        var count = _timers.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var timer = _timers[i];
+            if (timer.HasEnded) continue;
+            timer.Interval -= Time.Delta;
+            if (timer.Interval > 0) continue;
+            timer.HasEnded = true;
+            if (timer.CallBack != null) Call(timer.CallBack);
+        }
+        _timers.RemoveAll(static t => t.HasEnded);
+    }
+
+    static void Call(Action listener)
+    {
+        try { listener(); }
+        catch (Exception failure) { Log.Failure($"{listener.Target ?? listener.Method.DeclaringType} ({listener.Method.Name}, at its time)", failure); }
+    }
+
+    /// <summary>Asks the server named in the setting "TimeServer" for the time. Without an answer nothing is called.</summary>
+    public void getServerTime(Action<DateTime> callback) => StartTask(AskServer(callback));
+
+    IEnumerator<Wait> AskServer(Action<DateTime> callback)
+    {
+        var server = Host.Preferences.GetString("TimeServer");
+        if (server == "") yield break;
+        using var web = new HttpClient();
+        var asking = web.GetAsync(server, HttpCompletionOption.ResponseHeadersRead);
+        yield return Wait.Until(() => asking.IsCompleted);
+        if (!asking.IsCompletedSuccessfully) yield break;
+        using var answer = asking.Result;
+        if (!answer.IsSuccessStatusCode) yield break;
+        if (answer.Headers.TryGetValues("DATE", out var dates)) callback(GMT2Local(dates.First()));
+        else Log.Warning("DATE is null");
+    }
+
+    /// <summary>Local time of a date as web servers write it; the smallest date when it cannot be read.</summary>
+    public static DateTime GMT2Local(string gmt)
+    {
+        const DateTimeStyles style = DateTimeStyles.AssumeUniversal;
+        var invariant = CultureInfo.InvariantCulture;
+        // "GMT+0000" names the same zone twice.
+        if (gmt.Contains("+0")) gmt = gmt.Replace("GMT", "");
+        string[] formats = ["ddd, dd MMM yyyy HH':'mm':'ss 'GMT'", "ddd, dd MMM yyyy HH':'mm':'ss zzz"];
+        if (DateTimeOffset.TryParseExact(gmt, formats, invariant, style, out var exact)) return exact.ToOffset(Time.NowWithOffset.Offset).DateTime;
+        return DateTimeOffset.TryParse(gmt, invariant, style, out var other) ? other.DateTime : DateTime.MinValue;
+    }
+}

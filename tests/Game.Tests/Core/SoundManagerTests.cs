@@ -1,0 +1,159 @@
+using Tarnmere.Engine.Sound;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data;
+
+namespace Tarnmere.Game.Tests.Core;
+
+public class SoundManagerTests : EngineFixture
+{
+    readonly List<Clip> _played = [];
+
+    [Fact]
+    public void ABurstOfEqualEventsIsHeardOnce()
+    {
+        var coin = Provide("Audio/CommonAudio/Coin.mp3");
+        var gem = Provide("Audio/CommonAudio/Diamond.mp3");
+        for (var i = 0; i < 3; i++) SoundManager.Inst.PlaySound(coin.Name);
+        SoundManager.Inst.PlaySound(gem.Name, 0);
+        Run(0.1);
+        SoundManager.Inst.PlaySound(coin.Name);
+        SoundManager.Inst.PlaySound(gem.Name, 0);
+        Assert.Equal([coin, gem, gem], _played);
+        Run(0.3);
+        SoundManager.Inst.PlaySound(coin.Name);
+        Assert.Equal([coin, gem, gem, coin], _played);
+    }
+
+    [Fact]
+    public void ClicksStayLoadedAndOthersGoInTheFirstQuietFrame()
+    {
+        var click = Provide("Audio/CommonAudio/Click.mp3");
+        var pop = Provide("Audio/InMerge/Pop.mp3");
+        SoundManager.Inst.PlaySound(click.Name);
+        SoundManager.Inst.PlaySound(pop.Name);
+        Run(0.5);
+        Assert.True(IsLoaded(click) && IsLoaded(pop));
+        pop.IsPlaying = click.IsPlaying = false;
+        Frame();
+        Assert.True(IsLoaded(click) && !IsLoaded(pop));
+    }
+
+    [Fact]
+    public void SwitchedOffSoundsAndSoundsNotDownloadedStaySilent()
+    {
+        var dice = Provide("AudioCDN/Dice_Roll.mp3");
+        var coin = Provide("Audio/CommonAudio/Coin.mp3");
+        ResourceManager.Inst.UseCDN = false;
+        SoundManager.Inst.PlaySound(dice.Name);
+        PlayerDataManager.Inst.SettingSoundOn = false;
+        SoundManager.Inst.PlaySound(coin.Name);
+        SoundManager.Inst.PlayCustomSound(coin.Name);
+        Run(0.1);
+        Assert.Empty(_played);
+
+        // The wish that was refused does not stand in the way of the next one.
+        PlayerDataManager.Inst.SettingSoundOn = true;
+        SoundManager.Inst.PlayCustomSound(coin.Name);
+        Run(0.1);
+        Assert.Equal([coin], _played);
+    }
+
+    [Fact]
+    public void ACustomSoundGoesOnUntilAnotherOneComesOrItEnds()
+    {
+        var wipe = Provide("WipeGlasses/Sound/wipeWindow.mp3");
+        var fish = Provide("Audio/CommonAudio/TouchFish.mp3");
+        SoundManager.Inst.PlayCustomSound(wipe.Name, loop: true);
+        SoundManager.Inst.PlayCustomSound(wipe.Name, loop: true);
+        Run(0.1);
+        Assert.Equal([wipe], _played);
+        SoundManager.Inst.StopSoundLoop();
+        Assert.True(wipe is { IsPlaying: true, IsLooping: false });
+
+        SoundManager.Inst.PlayCustomSound(fish.Name);
+        Run(0.1);
+        Assert.True(fish.IsPlaying && !wipe.IsPlaying);
+        fish.IsPlaying = false;
+        Frame();
+        SoundManager.Inst.PlayCustomSound(fish.Name);
+        Run(0.1);
+        Assert.Equal([wipe, fish, fish], _played);
+
+        // Stopped before it has come, it must not begin to loop afterwards.
+        SoundManager.Inst.PlayCustomSound(wipe.Name, loop: true);
+        SoundManager.Inst.StopCustomSound();
+        Run(0.1);
+        Assert.False(wipe.IsPlaying);
+    }
+
+    [Fact]
+    public void ACustomSoundThatCouldNotBeLoadedMayBeAskedForAgain()
+    {
+        const string address = "Assets/AddressableAsset/Audio/CommonAudio/TouchFish.mp3";
+        SoundManager.Inst.PlayCustomSound(address);
+        Run(0.1);
+        Provide("Audio/CommonAudio/TouchFish.mp3");
+        SoundManager.Inst.PlayCustomSound(address);
+        Run(0.1);
+        Assert.Single(_played);
+    }
+
+    [Fact]
+    public void MusicChangesOnlyWhileItIsSwitchedOn()
+    {
+        var home = Provide("Audio/BackGroundHome/Music_Home.mp3");
+        var merge = Provide("Audio/BackGroundMerge/Music_Merge.mp3");
+        SoundManager.Inst.PlayMusic(home.Name, volume: 0.6f);
+        Run(0.1);
+        Assert.True(home is { IsPlaying: true, IsLooping: true, Volume: 0.6f });
+
+        PlayerDataManager.Inst.SettingMusicOn = false;
+        SoundManager.Inst.PlayMusic(merge.Name);
+        Run(0.1);
+        Assert.True(home.IsPlaying);
+
+        PlayerDataManager.Inst.SettingMusicOn = true;
+        SoundManager.Inst.PlayMusic(merge.Name);
+        Run(0.1);
+        Assert.True(merge.IsPlaying && !home.IsPlaying);
+        SoundManager.Inst.StopMusic();
+        Assert.False(merge.IsPlaying);
+    }
+
+    bool IsLoaded(Clip clip)
+    {
+        var isLoaded = false;
+        SoundManager.Inst.GetAudioClip(clip.Name, keep: false, _ => isLoaded = true);
+        return isLoaded;
+    }
+
+    Clip Provide(string name)
+    {
+        var clip = new Clip($"Assets/AddressableAsset/{name}", _played);
+        Host.Assets.Provide(clip.Name, clip);
+        return clip;
+    }
+
+    /// <summary>A clip and its only voice: it plays until the test says otherwise.</summary>
+    sealed class Clip(string name, List<Clip> played) : IClip, IVoice
+    {
+        public string Name => name;
+        public float Length => 1;
+        public bool IsPlaying { get; set; }
+        public float Volume { get; set; }
+        public bool IsLooping { get; set; }
+
+        public IVoice Play(float volume, bool loop)
+        {
+            played.Add(this);
+            (Volume, IsLooping, IsPlaying) = (volume, loop, true);
+            return this;
+        }
+
+        public void Pause() => IsPlaying = false;
+        public void Resume() => IsPlaying = true;
+        public void Stop() => IsPlaying = false;
+        public void Dispose() { }
+    }
+}
