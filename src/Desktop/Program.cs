@@ -1,16 +1,38 @@
+using Tarnmere.Desktop;
 using Tarnmere.Engine;
 using Tarnmere.Engine.Backends.Raylib;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
 
+const string Title = "Tarnmere";
+
+Options options;
+try { options = Options.Parse(args); }
+catch (FormatException fault)
+{
+    Console.Error.WriteLine(fault.Message);
+    return 2;
+}
+if (options.WantsHelp)
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+
+using var signals = new EndSignals();
 var clock = new SystemClock();
-var backend = new RaylibBackend(new WindowOptions("Tarnmere"));
-using var host = new Host(backend, clock, (ulong)clock.Now.Ticks);
-host.Assets.OpenInstalled(Path.Combine(PlayerFolder.Of("Tarnmere"), "content"), host.Preferences.GetString("ContentHost"));
+var backend = new RaylibBackend(new WindowOptions(Title, options.Size, options.IsSilent, IsVerbose: options.IsVerbose));
+var player = PlayerFolder.Of(Title);
+using var host = new Host(backend, clock, (ulong)clock.Now.Ticks) { Saves = new SaveFolder(new FolderDisk(Path.Combine(player, "saves"))) };
+host.Assets.OpenInstalled(Path.Combine(player, "content"), host.Preferences.GetString("ContentHost"));
+AppIcon.Show(host, backend);
 Game.Begin(host);
+var begin = clock.Seconds;
 while (host.RunFrame())
 {
-    if (args is not ["--screenshot", var path, ..] || host.RealSeconds < 1) continue;
-    backend.SaveScreenshot(path);
+    if (signals.IsRaised) host.Quit();
+    if (options.Screenshot == null || clock.Seconds - begin < options.After) continue;
+    backend.SaveScreenshot(options.Screenshot);
     host.Quit();
 }
+return 0;
