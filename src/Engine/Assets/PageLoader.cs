@@ -1,13 +1,12 @@
 using System.Globalization;
 using System.IO.Compression;
+using System.Runtime.InteropServices;
 
 namespace Tarnmere.Engine.Assets;
 
-/// <summary>A texture with many pictures on it.</summary>
+/// <summary>A texture with many pictures on it. Its file holds deflated pixels.</summary>
 internal sealed class PageLoader : IAssetLoader
 {
-    sealed record Page(int Width, int Height, byte[] Pixels, string Name);
-
     public string Kind => "page";
     public Type Makes => typeof(Texture);
     public FileReading Reading => FileReading.WithWindow;
@@ -16,12 +15,12 @@ internal sealed class PageLoader : IAssetLoader
     {
         var details = source.Details.Split(' ', 3);
         int width = int.Parse(details[0], CultureInfo.InvariantCulture), height = int.Parse(details[1], CultureInfo.InvariantCulture);
-        return new Page(width, height, source.Bytes.IsEmpty ? [] : Unpack(source.Bytes, width, height), details[2]);
+        return new Page(width, height, details[2], source.Bytes);
     }
 
     public object Finish(object read, AssetSource source, Host host)
     {
-        var page = (Page)read;
+        using var page = (Page)read;
         var texture = host.Backend.Graphics.Create(page.Width, page.Height, page.Pixels, mipmaps: true);
         texture.Name = page.Name;
         return texture;
@@ -29,11 +28,35 @@ internal sealed class PageLoader : IAssetLoader
 
     public void Unload(object asset) => ((Texture)asset).Dispose();
 
-    static byte[] Unpack(ReadOnlyMemory<byte> file, int width, int height)
+    /// <summary>Pixels on their way to the graphics card. They lie outside the managed heap, which would keep their room for long.</summary>
+    sealed unsafe class Page : IDisposable
     {
-        var pixels = GC.AllocateUninitializedArray<byte>(width * height * 4);
-        using var packed = new ZLibStream(new MemoryStream(file.ToArray()), CompressionMode.Decompress);
-        packed.ReadExactly(pixels);
-        return pixels;
+        byte* _pixels;
+
+        public Page(int width, int height, string name, ReadOnlyMemory<byte> packed)
+        {
+            (Width, Height, Name) = (width, height, name);
+            if (packed.IsEmpty) return;
+            _pixels = (byte*)NativeMemory.Alloc((nuint)(width * height * 4));
+            using var stream = new ZLibStream(Open(packed), CompressionMode.Decompress);
+            stream.ReadExactly(new Span<byte>(_pixels, width * height * 4));
+        }
+
+        ~Page() => NativeMemory.Free(_pixels);
+
+        public int Width { get; }
+        public int Height { get; }
+        public string Name { get; }
+        public ReadOnlySpan<byte> Pixels => _pixels == null ? default : new(_pixels, Width * Height * 4);
+
+        public void Dispose()
+        {
+            NativeMemory.Free(_pixels);
+            _pixels = null;
+            GC.SuppressFinalize(this);
+        }
+
+        static MemoryStream Open(ReadOnlyMemory<byte> bytes) =>
+            MemoryMarshal.TryGetArray(bytes, out var array) ? new MemoryStream(array.Array!, array.Offset, array.Count) : new MemoryStream(bytes.ToArray());
     }
 }

@@ -1,0 +1,110 @@
+using System.IO.Compression;
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Backends.Headless;
+using Tarnmere.Engine.Sound;
+
+namespace Tarnmere.Engine.Tests.Assets;
+
+/// <summary>With a window files are read beside the frames, which must not stutter.</summary>
+public sealed class BackgroundLoadTests : IDisposable
+{
+    const int Pages = 4;
+
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    readonly ManualClock _clock = new();
+    readonly SlowGraphics _graphics;
+    readonly Host _host;
+
+    public BackgroundLoadTests()
+    {
+        ProcessState.Reset();
+        _graphics = new SlowGraphics(_clock);
+        _host = new Host(new Window(_graphics), _clock, 1);
+        var entries = new List<CatalogEntry>();
+        for (var i = 0; i < Pages; i++)
+        {
+            using (var file = new ZLibStream(File.Create(Path.Combine(_folder, $"{i}.bundle")), CompressionLevel.Fastest)) file.Write(Enumerable.Repeat((byte)i, 8 * 8 * 4).ToArray());
+            entries.Add(new CatalogEntry($"{i}.bundle", "page", $"{i}.bundle", 0, $"8 8 page {i}"));
+            entries.Add(new CatalogEntry($"Assets/{i}.png", "sprite", $"{i}.bundle", 0, "0 0 8 8 4 4"));
+        }
+        _host.Assets.Open(new ContentFolder(_folder, new Catalog(entries)));
+    }
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void Textures_are_made_one_at_a_time_when_they_take_long()
+    {
+        var requests = Enumerable.Range(0, Pages).Select(i => _host.Assets.LoadLater<Sprite>($"Assets/{i}.png", null)).ToArray();
+        Assert.Equal(0, _graphics.Made);
+        for (var frame = 0; frame < 1000 && !requests.All(r => r.HasEnded); frame++)
+        {
+            var before = _graphics.Made;
+            _host.RunFrame();
+            Assert.InRange(_graphics.Made - before, 0, 1);
+            Thread.Sleep(1);
+        }
+        Assert.All(requests, r => Assert.NotNull(r.Asset));
+        Assert.Equal([0, 1, 2, 3], _graphics.FirstBytes.Order().ToArray());
+    }
+
+    [Fact]
+    public void A_load_that_waits_finishes_one_that_is_under_way()
+    {
+        var request = _host.Assets.LoadLater<Sprite>("Assets/0.png", null);
+        var sprite = _host.Assets.Load<Sprite>("Assets/0.png");
+        Assert.NotNull(sprite);
+        Assert.False(request.HasEnded);
+        _host.RunFrame();
+        Assert.Same(sprite, request.Asset);
+        Assert.Equal(1, _graphics.Made);
+    }
+
+    sealed class Window(IGraphics graphics) : IBackend
+    {
+        readonly HeadlessBackend _rest = new();
+
+        public IGraphics Graphics => graphics;
+        public ISoundOutput Sound => _rest.Sound;
+        public int Width => _rest.Width;
+        public int Height => _rest.Height;
+        public string ClipboardText { set { } }
+        public event Action<bool>? FocusChanged { add { } remove { } }
+        public bool Poll(InputState into) => _rest.Poll(into);
+        public void BeginFrame() { }
+        public void EndFrame() { }
+        public bool Open(Uri address) => false;
+        public void Dispose() { }
+    }
+
+    /// <summary>Takes a hundredth of a second for each texture.</summary>
+    sealed class SlowGraphics(ManualClock clock) : IGraphics
+    {
+        public int Made => FirstBytes.Count;
+        public List<byte> FirstBytes { get; } = [];
+        public bool IsDrawing => true;
+        public bool CanCopy => false;
+
+        public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps)
+        {
+            clock.Advance(0.01);
+            if (mipmaps) FirstBytes.Add(pixels[0]);
+            return new Texture(this, width, height, 1);
+        }
+
+        public Texture CreateTarget(int width, int height) => Create(width, height, default, false);
+        public Texture Capture(PixelRect area) => Create(area.Width, area.Height, default, false);
+        public byte[] Read(Texture texture) => [];
+        public Shader CompileShader(string name, string source, IReadOnlyList<string> parameters) => new(name, parameters, 0);
+        public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels) { }
+        public void Copy(Texture from, PixelRect area, Texture to, int x, int y) { }
+        public void Release(Texture texture) { }
+        public void SetTarget(Texture? target, Color? clear) { }
+        public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners) { }
+        public void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light) { }
+    }
+}
