@@ -1,41 +1,46 @@
-using System.Runtime.InteropServices;
+using Tarnmere.Desktop;
 using Tarnmere.Engine;
 using Tarnmere.Engine.Backends.Raylib;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
 
-var folder = PlayerFolder.Of("Tarnmere");
+const string Title = "Tarnmere";
+
+Options options;
+try { options = Options.Parse(args); }
+catch (FormatException fault)
+{
+    Console.Error.WriteLine(fault.Message);
+    return 2;
+}
+if (options.WantsHelp)
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+
+var player = PlayerFolder.Of(Title);
 FolderDisk disk;
-try { disk = new FolderDisk(folder); }
+try { disk = new FolderDisk(Path.Combine(player, "saves")); }
 catch (FolderInUseException)
 {
-    Console.Error.WriteLine("Tarnmere is already open.");
+    Console.Error.WriteLine($"{Title} is already open.");
     return 1;
 }
 
+using var signals = new EndSignals();
 var clock = new SystemClock();
-var backend = new RaylibBackend(new WindowOptions("Tarnmere"));
+var backend = new RaylibBackend(new WindowOptions(Title, options.Size, options.IsSilent, IsVerbose: options.IsVerbose));
 using var host = new Host(backend, clock, (ulong)clock.Now.Ticks) { Saves = new SaveFolder(disk) };
-host.Assets.OpenInstalled(Path.Combine(folder, "content"), host.Preferences.GetString("ContentHost"));
+host.Assets.OpenInstalled(Path.Combine(player, "content"), host.Preferences.GetString("ContentHost"));
+AppIcon.Show(host, backend);
 Game.Begin(host);
-
-// The system asks on a thread of its own; the game ends, and saves, between two frames.
-var isAskedToEnd = false;
-using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToEnd);
-using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToEnd);
-using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, AskToEnd);
-
+var begin = clock.Seconds;
 while (host.RunFrame())
 {
-    if (Volatile.Read(ref isAskedToEnd)) host.Quit();
-    if (args is not ["--screenshot", var path, ..] || host.RealSeconds < 1) continue;
-    backend.SaveScreenshot(path);
+    if (signals.IsRaised) host.Quit();
+    if (options.Screenshot == null || clock.Seconds - begin < options.After) continue;
+    backend.SaveScreenshot(options.Screenshot);
     host.Quit();
 }
 return 0;
-
-void AskToEnd(PosixSignalContext signal)
-{
-    signal.Cancel = true;
-    Volatile.Write(ref isAskedToEnd, true);
-}

@@ -36,7 +36,7 @@ public sealed partial class Host
     /// <summary>Services that move on once per frame: sound, finished loads.</summary>
     void RunServices()
     {
-        Backend.Sound.Update();
+        Backend.Sound.Update(RealDelta);
         Assets.Update();
         Saves.Update();
     }

@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Sound;
 using Tarnmere.Engine.Text;
 using Tarnmere.Engine.Tweens;
 
@@ -17,6 +18,9 @@ public static class AssetLoaders
         new TextLoader(),
         new TypefaceLoader(),
         new CurveLoader(),
+        new MaterialLoader(),
+        new SoundLoader(isMusic: false),
+        new SoundLoader(isMusic: true),
         new RigLoader(),
         new ParticleLoader(),
         new LayoutLoader(),

@@ -26,6 +26,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return true;
     }
 
+    public Vector4 ToVector() => new(R, G, B, A);
+
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);

@@ -12,7 +12,8 @@ public enum Blend { Normal, Add }
 public readonly record struct PixelRect(int X, int Y, int Width, int Height);
 
 /// <summary>What all quads of one submission have in common.</summary>
-public readonly record struct Batch(Texture Texture, Material? Material, Blend Blend, PixelRect? Clip);
+/// <param name="Area">From the graphic's rectangle, its upper left corner (0, 0) and its lower right one (1, 1), to pixels of the target. Only for shaders that ask for it.</param>
+public readonly record struct Batch(Texture Texture, Material? Material, Blend Blend, PixelRect? Clip, Matrix3x2 Area = default);
 
 /// <summary>A box of the small 3D scenes (dice): six pictures, in the order right, left, top, bottom, front, back.</summary>
 public readonly record struct Box(Matrix4x4 Place, IReadOnlyList<Sprite?> Faces, Color Color);
@@ -49,8 +50,8 @@ public interface IGraphics
 
     void Release(Texture texture);
 
-    /// <summary>Compiles a picture shader from the body of its fragment function; see the backend for what it may use.</summary>
-    Shader CompileShader(string name, string source, IReadOnlyList<string> parameters);
+    /// <summary>Compiles a picture shader. One that the card refuses is told to the log and draws its pictures plain.</summary>
+    Shader CompileShader(ShaderSource source) => new(source);
 
     /// <summary>From here drawing goes into this texture, or into the window for null. A colour clears it first.</summary>
     void SetTarget(Texture? target, Color? clear);

@@ -1,36 +1,41 @@
 namespace Tarnmere.Engine.Drawing;
 
-/// <summary>A compiled picture shader. Shared by all materials made from it.</summary>
-public sealed class Shader(string name, IReadOnlyList<string> parameters, uint handle)
-{
-    public string Name { get; } = name;
-
-    /// <summary>Names of the parameters ("_Grey"), in the order of <see cref="Material"/>'s values.</summary>
-    public IReadOnlyList<string> Parameters { get; } = parameters;
-
-    /// <summary>The backend's own number; 0 without a window.</summary>
-    public uint Handle { get; } = handle;
-}
-
 /// <summary>
 /// A shader with values for its parameters. Pictures that share one material are drawn together;
 /// whoever wants values of its own takes a <see cref="Copy"/>.
 /// </summary>
-public sealed class Material(Shader shader)
+public sealed class Material
 {
-    readonly Vector4[] _values = new Vector4[shader.Parameters.Count];
+    readonly State _state;
 
-    public Shader Shader { get; } = shader;
-    public string Name { get; init; } = shader.Name;
-    public ReadOnlySpan<Vector4> Values => _values;
+    public Material(Shader shader) : this(shader, new State(shader)) { }
+
+    Material(Shader shader, State state)
+    {
+        (Shader, _state) = (shader, state);
+        if (shader.Under != null) Under = new Material(shader.Under, state);
+    }
+
+    public Shader Shader { get; }
+    public string Name => Shader.Name;
+
+    /// <summary>What is drawn below the whole graphic first, with the same values; null for most.</summary>
+    public Material? Under { get; }
+
+    /// <summary>One for each parameter; those of textures are not used.</summary>
+    public ReadOnlySpan<Vector4> Values => _state.Values;
+
+    /// <summary>One for each parameter; null for white, and for what is no texture.</summary>
+    public ReadOnlySpan<Texture?> Textures => _state.Textures;
 
     /// <summary>Grows with every change, so that a backend sends values only when they are new.</summary>
-    public int Version { get; private set; }
+    public int Version => _state.Version;
 
     public Material Copy()
     {
-        var copy = new Material(Shader) { Name = Name };
-        _values.CopyTo(copy._values, 0);
+        var copy = new Material(Shader);
+        _state.Values.CopyTo(copy._state.Values, 0);
+        _state.Textures.CopyTo(copy._state.Textures, 0);
         return copy;
     }
 
@@ -40,24 +45,40 @@ public sealed class Material(Shader shader)
     public void Set(string parameter, Vector4 value)
     {
         var i = IndexOf(parameter);
-        if (i < 0 || _values[i] == value) return;
-        _values[i] = value;
-        Version++;
+        if (i < 0 || _state.Values[i] == value) return;
+        _state.Values[i] = value;
+        _state.Version++;
     }
 
     public void Set(string parameter, float value) => Set(parameter, new Vector4(value, 0, 0, 0));
-    public void Set(string parameter, Color value) => Set(parameter, new Vector4(value.R, value.G, value.B, value.A));
+    public void Set(string parameter, Color value) => Set(parameter, value.ToVector());
+
+    /// <summary>Sets a texture; null for white. The material does not release it.</summary>
+    public void Set(string parameter, Texture? value)
+    {
+        var i = IndexOf(parameter);
+        if (i < 0 || _state.Textures[i] == value) return;
+        _state.Textures[i] = value;
+        _state.Version++;
+    }
 
     public Vector4 Get(string parameter)
     {
         var i = IndexOf(parameter);
-        return i < 0 ? default : _values[i];
+        return i < 0 ? default : _state.Values[i];
     }
 
     int IndexOf(string parameter)
     {
         for (var i = 0; i < Shader.Parameters.Count; i++)
-            if (Shader.Parameters[i] == parameter) return i;
+            if (Shader.Parameters[i].Name == parameter) return i;
         return -1;
+    }
+
+    sealed class State(Shader shader)
+    {
+        public readonly Vector4[] Values = shader.Parameters.Select(static p => p.Default).ToArray();
+        public readonly Texture?[] Textures = new Texture?[shader.Parameters.Count];
+        public int Version;
     }
 }

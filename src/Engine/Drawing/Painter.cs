@@ -29,6 +29,10 @@ public sealed class Painter(IGraphics graphics)
     public float Shade { get; set; } = 1;
 
     public Material? Material { get; set; }
+
+    /// <summary>The rectangle of what is being drawn, in the current space: shaders find their way in it.</summary>
+    public Rect Area { get; set; }
+
     public Blend Blend { get; set; }
     public PixelRect? Clip { get; set; }
 
@@ -143,7 +147,7 @@ public sealed class Painter(IGraphics graphics)
     /// <summary>Room for quads that the caller fills itself, in pixels of the target. At most 4096 quads at once.</summary>
     public Span<Vertex> Reserve(Texture texture, int quads)
     {
-        var batch = new Batch(texture, Material, Blend, Clip);
+        var batch = new Batch(texture, Material, Blend, Clip, Material is { Shader.UsesArea: true } ? AreaToPixels() : default);
         var version = Material?.Version ?? 0;
         if (_count > 0 && (batch != _batch || version != _materialVersion || _count + quads * 4 > Room)) Flush();
         (_batch, _materialVersion) = (batch, version);
@@ -152,6 +156,8 @@ public sealed class Painter(IGraphics graphics)
         Quads += quads;
         return _vertices.AsSpan(start, quads * 4);
     }
+
+    Matrix3x2 AreaToPixels() => new Matrix3x2(Area.Width, 0, 0, -Area.Height, Area.Left, Area.Top) * Transform;
 
     /// <summary>Sends what has been collected. Needed before the target changes.</summary>
     public void Flush()

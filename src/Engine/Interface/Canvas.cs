@@ -157,10 +157,19 @@ public sealed class Canvas
             Painter.Transform = place;
             Painter.Opacity = item.Opacity;
             Painter.Shade = item.Shade;
-            Painter.Material = graphic.Material;
             Painter.Blend = graphic.Blend;
             Painter.Clip = item.Clip;
-            try { graphic.OnDraw(Painter); }
+            Painter.Area = graphic.Node.Rect;
+            try
+            {
+                if (graphic.Material?.Under is { } under)
+                {
+                    Painter.Material = under;
+                    graphic.OnDraw(Painter);
+                }
+                Painter.Material = graphic.Material;
+                graphic.OnDraw(Painter);
+            }
             catch (Exception failure) { Log.Failure($"{graphic.Node.Path} ({graphic.GetType().Name})", failure); }
         }
     }

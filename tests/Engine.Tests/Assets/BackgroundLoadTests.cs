@@ -99,7 +99,7 @@ public sealed class BackgroundLoadTests : IDisposable
         public Texture CreateTarget(int width, int height) => Create(width, height, default, false);
         public Texture Capture(PixelRect area) => Create(area.Width, area.Height, default, false);
         public byte[] Read(Texture texture) => [];
-        public Shader CompileShader(string name, string source, IReadOnlyList<string> parameters) => new(name, parameters, 0);
+        public Shader CompileShader(ShaderSource source) => new(source);
         public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels) { }
         public void Copy(Texture from, PixelRect area, Texture to, int x, int y) { }
         public void Release(Texture texture) { }

@@ -92,7 +92,6 @@ public abstract class DrawingFixture : IDisposable
         public Texture Capture(PixelRect area) => new(this, area.Width, area.Height, 3);
         public byte[] Read(Texture texture) => [];
         public void Release(Texture texture) { }
-        public Shader CompileShader(string name, string source, IReadOnlyList<string> parameters) => new(name, parameters, 0);
         public void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light) { }
     }
 

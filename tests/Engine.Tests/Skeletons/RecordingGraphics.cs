@@ -21,5 +21,4 @@ sealed class RecordingGraphics : IGraphics
     public Texture CreateTarget(int width, int height) => Create(width, height, default, false);
     public Texture Capture(PixelRect area) => Create(area.Width, area.Height, default, false);
     public byte[] Read(Texture texture) => [];
-    public Shader CompileShader(string name, string source, IReadOnlyList<string> parameters) => new(name, parameters, 0);
 }

@@ -143,6 +143,7 @@ public class SoundManagerTests : EngineFixture
         public bool IsPlaying { get; set; }
         public float Volume { get; set; }
         public bool IsLooping { get; set; }
+        public float Time => 0;
 
         public IVoice Play(float volume, bool loop)
         {

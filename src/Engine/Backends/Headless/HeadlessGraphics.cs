@@ -10,7 +10,6 @@ internal sealed class HeadlessGraphics : IGraphics
     public Texture CreateTarget(int width, int height) => new(this, width, height, 0, isTarget: true);
     public Texture Capture(PixelRect area) => new(this, area.Width, area.Height, 0);
     public byte[] Read(Texture texture) => new byte[texture.Width * texture.Height * 4];
-    public Shader CompileShader(string name, string source, IReadOnlyList<string> parameters) => new(name, parameters, 0);
 
     public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels) { }
     public void Copy(Texture from, PixelRect area, Texture to, int x, int y) { }

@@ -5,31 +5,46 @@ using Rl = Raylib_cs.Raylib;
 
 namespace Tarnmere.Engine.Backends.Raylib;
 
-/// <summary>What the window should be like.</summary>
-/// <param name="Size">In pixels; null for as large as the screen allows at 1:2.</param>
-public sealed record WindowOptions(string Title, (int Width, int Height)? Size = null, bool IsSilent = false);
-
 /// <summary>A native window with graphics, input and sound.</summary>
-public sealed class RaylibBackend : IBackend
+public sealed unsafe class RaylibBackend : IBackend
 {
+    const int SmallestWidth = 240, SmallestHeight = 400;
+
+    /// <summary>What title bar and task bar take of the screen's height, in units of 96 to the inch.</summary>
+    const int BarsHeight = 90;
+
     readonly RaylibGraphics _graphics;
+    readonly RaylibSound? _sound;
+    readonly WindowInput _input = new();
+    readonly FramePacer? _pacer;
+    bool _hasFocus = true, _hasPicture;
 
     public RaylibBackend(WindowOptions options)
     {
-        Rl.SetTraceLogLevel(TraceLogLevel.Warning);
-        Rl.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
-        var (width, height) = options.Size ?? (500, 1000);
-        Rl.InitWindow(width, height, options.Title);
+        LibraryLog.Listen(options.IsVerbose);
+        // Hidden until it has its size. It keeps running when minimised: a signal may end the program there too.
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.HiddenWindow | ConfigFlags.AlwaysRunWindow;
+        if (options.IsPaced) flags |= ConfigFlags.VSyncHint;
+        if (OperatingSystem.IsMacOS()) flags |= ConfigFlags.HighDpiWindow;
+        Rl.SetConfigFlags(flags);
+        Rl.InitWindow(SmallestWidth, SmallestHeight, options.Title);
+        if (!Rl.IsWindowReady()) throw new InvalidOperationException("No window can be opened: there is no screen, or it cannot draw with OpenGL 3.3.");
         Rl.SetExitKey(KeyboardKey.Null);
+        Rl.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        Place(options.Size);
+        Rl.ClearWindowState(ConfigFlags.HiddenWindow);
+
         _graphics = new RaylibGraphics();
+        if (!options.IsSilent && (_sound = RaylibSound.Open()) == null) Log.Info("There is no sound device; the game is silent.");
+        if (options.IsPaced) _pacer = new FramePacer(new SystemClock(), _input);
+        if (!options.IsVerbose) Rl.SetTraceLogLevel(TraceLogLevel.Warning);
     }
 
     public IGraphics Graphics => _graphics;
-    public ISoundOutput Sound { get; } = new SilentOutput();
+    public ISoundOutput Sound => field ??= _sound ?? (ISoundOutput)new SilentOutput();
     public int Width => Rl.GetRenderWidth();
     public int Height => Rl.GetRenderHeight();
     public event Action<bool>? FocusChanged;
-    bool _hasFocus = true, _hasPicture;
     public string ClipboardText { set => Rl.SetClipboardText(value); }
 
     public bool Poll(InputState into)
@@ -37,20 +52,33 @@ public sealed class RaylibBackend : IBackend
         // Shown here and not in EndFrame: what waits for the end of a frame may still capture the picture.
         if (_hasPicture) Rl.SwapScreenBuffer();
         _hasPicture = false;
-        Rl.PollInputEvents();
-        into.Pointer = Rl.GetMousePosition();
-        into.IsPressed = Rl.IsMouseButtonDown(MouseButton.Left);
-        into.Wheel = Rl.GetMouseWheelMove();
-        into.Keys.Clear();
-        if (Rl.IsKeyPressed(KeyboardKey.Escape)) into.Keys.Add(Key.Escape);
+        _pacer?.WaitForFrame();
+        _input.Gather();
+        _input.Fill(into);
         var hasFocus = Rl.IsWindowFocused() && !Rl.IsWindowMinimized();
         if (hasFocus != _hasFocus) FocusChanged?.Invoke(_hasFocus = hasFocus);
-        return !Rl.WindowShouldClose();
+        return !_input.IsClosed;
     }
 
     public void BeginFrame() => _graphics.BeginFrame(Width, Height);
 
-    public void EndFrame() => _hasPicture = true;
+    public void EndFrame() => _hasPicture = !Rl.IsWindowMinimized();
+
+    public bool Open(Uri address) => SystemPrograms.Open(address);
+
+    /// <summary>The picture that the system shows for the program: pixels as a texture gives them back.</summary>
+    public void SetIcon(int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        // The system wants colours that are not multiplied by their opacity.
+        var plain = new byte[pixels.Length];
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            var opacity = plain[i + 3] = pixels[i + 3];
+            for (var c = i; c < i + 3 && opacity > 0; c++) plain[c] = (byte)Math.Min(255, pixels[c] * 255 / opacity);
+        }
+        fixed (byte* first = plain)
+            Rl.SetWindowIcon(new Raylib_cs.Image { Data = first, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+    }
 
     /// <summary>Writes the last drawn frame to a PNG file. Call it between two frames.</summary>
     public void SaveScreenshot(string path)
@@ -59,10 +87,20 @@ public sealed class RaylibBackend : IBackend
         PngFile.Write(path, _graphics, picture);
     }
 
-    public bool Open(Uri address) => false;
+    static void Place((int Width, int Height)? size)
+    {
+        var monitor = Rl.GetCurrentMonitor();
+        int screenWidth = Rl.GetMonitorWidth(monitor), screenHeight = Rl.GetMonitorHeight(monitor);
+        var free = screenHeight - (int)(BarsHeight * (OperatingSystem.IsMacOS() ? 1 : Rl.GetWindowScaleDPI().Y));
+        var (width, height) = size ?? (Math.Min(screenWidth, free / 2), Math.Min(free, screenWidth * 2));
+        Rl.SetWindowSize(width, height);
+        var corner = Rl.GetMonitorPosition(monitor);
+        Rl.SetWindowPosition((int)corner.X + Math.Max(0, (screenWidth - width) / 2), (int)corner.Y + Math.Max(0, (screenHeight - height) / 2));
+    }
 
     public void Dispose()
     {
+        _sound?.Dispose();
         _graphics.Dispose();
         Rl.CloseWindow();
     }

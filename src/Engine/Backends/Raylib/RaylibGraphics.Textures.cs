@@ -7,7 +7,12 @@ internal sealed unsafe partial class RaylibGraphics
 {
     /// <summary>Framebuffers of the textures that can be drawn into, by texture.</summary>
     readonly Dictionary<uint, uint> _targets = [];
+
     readonly HashSet<uint> _withMipmaps = [];
+
+    /// <summary>Written to since their mipmaps were made. They are renewed when the texture is next drawn: many icons may arrive in one frame.</summary>
+    readonly HashSet<Texture> _staleMipmaps = [];
+
     readonly uint _source = Rlgl.LoadFramebuffer(), _destination = Rlgl.LoadFramebuffer();
 
     public bool CanCopy => true;
@@ -50,7 +55,7 @@ internal sealed unsafe partial class RaylibGraphics
         if (pixels.Length != area.Width * area.Height * 4)
             throw new ArgumentException($"{area.Width} x {area.Height} pixels take {area.Width * area.Height * 4} bytes, not {pixels.Length}.");
         fixed (byte* first = pixels) Rlgl.UpdateTexture(texture.Handle, area.X, area.Y, area.Width, area.Height, Format, first);
-        if (_withMipmaps.Contains(texture.Handle)) RenewMipmaps(texture.Handle, texture.Width, texture.Height);
+        if (_withMipmaps.Contains(texture.Handle)) _staleMipmaps.Add(texture);
         _texture = uint.MaxValue;
     }
 
@@ -61,7 +66,7 @@ internal sealed unsafe partial class RaylibGraphics
         Rlgl.BindFramebuffer(Native.ReadFramebuffer, _source);
         Rlgl.BindFramebuffer(Native.DrawFramebuffer, _destination);
         Blit(area.X, area.Y, area.X + area.Width, area.Y + area.Height, x, y, x + area.Width, y + area.Height);
-        if (_withMipmaps.Contains(to.Handle)) RenewMipmaps(to.Handle, to.Width, to.Height);
+        if (_withMipmaps.Contains(to.Handle)) _staleMipmaps.Add(to);
     }
 
     public Texture Capture(PixelRect area)
@@ -98,8 +103,17 @@ internal sealed unsafe partial class RaylibGraphics
     {
         if (_targets.Remove(texture.Handle, out var frame)) Rlgl.UnloadFramebuffer(frame);
         _withMipmaps.Remove(texture.Handle);
+        _staleMipmaps.Remove(texture);
         Rlgl.UnloadTexture(texture.Handle);
         _texture = uint.MaxValue;
+    }
+
+    void RenewMipmapsOf(in Batch batch)
+    {
+        if (_staleMipmaps.Remove(batch.Texture)) RenewMipmaps(batch.Texture.Handle, batch.Texture.Width, batch.Texture.Height);
+        if (batch.Material is not { } material) return;
+        foreach (var texture in material.Textures)
+            if (texture != null && _staleMipmaps.Remove(texture)) RenewMipmaps(texture.Handle, texture.Width, texture.Height);
     }
 
     void RenewMipmaps(uint handle, int width, int height)

@@ -15,6 +15,10 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
 
     readonly uint _vertexArray, _vertexBuffer, _indexBuffer;
     readonly PictureProgram _plain;
+
+    /// <summary>Compiled for materials; a shader's handle is its number here, counted from 1.</summary>
+    readonly List<PictureProgram> _programs = [];
+    readonly QuadGrower _grower = new();
     int _nextQuad;
 
     Texture? _target;
@@ -46,7 +50,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         fixed (ushort* first = indices) _indexBuffer = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
 
-        _plain = new PictureProgram("vec4 paint() { return texture(picture, uv) * tint; }");
+        _plain = PictureProgram.Plain();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
 
@@ -84,12 +88,9 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
     public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
     {
         if (corners.Length == 0 || batch.Clip is { Width: <= 0 } or { Height: <= 0 }) return;
-        if (_nextQuad + corners.Length / 4 > QuadRoom) _nextQuad = 0;
-
-        Rlgl.EnableVertexArray(_vertexArray);
-        fixed (Vertex* first = corners)
-            Rlgl.UpdateVertexBuffer(_vertexBuffer, first, corners.Length * sizeof(Vertex), _nextQuad * 4 * sizeof(Vertex));
-        Use(_plain);
+        if (_staleMipmaps.Count > 0) RenewMipmapsOf(batch);
+        if (batch.Material is { Shader.Handle: > 0 } material) corners = Use(_programs[(int)material.Shader.Handle - 1], material, batch, corners);
+        else Use(_plain);
         SetBlend(batch.Blend);
         SetClip(batch.Clip);
         if (_texture != batch.Texture.Handle)
@@ -98,8 +99,29 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
             Rlgl.ActiveTextureSlot(0);
             Rlgl.EnableTexture(_texture);
         }
-        Rlgl.DrawVertexArrayElements(_nextQuad * 6, corners.Length / 4 * 6, null);
-        _nextQuad += corners.Length / 4;
+        Draw(corners);
+    }
+
+    void Draw(ReadOnlySpan<Vertex> corners)
+    {
+        var quads = corners.Length / 4;
+        if (_nextQuad + quads > QuadRoom) _nextQuad = 0;
+        Rlgl.EnableVertexArray(_vertexArray);
+        fixed (Vertex* first = corners) Rlgl.UpdateVertexBuffer(_vertexBuffer, first, corners.Length * sizeof(Vertex), _nextQuad * 4 * sizeof(Vertex));
+        Rlgl.DrawVertexArrayElements(_nextQuad * 6, quads * 6, null);
+        _nextQuad += quads;
+    }
+
+    /// <summary>Prepares a material's shader. Answers the corners, further out where it draws beyond the pictures.</summary>
+    ReadOnlySpan<Vertex> Use(PictureProgram program, Material material, scoped in Batch batch, ReadOnlySpan<Vertex> corners)
+    {
+        Use(program);
+        program.SetValues(material);
+        if (material.Shader.UsesArea) program.SetArea(batch.Area);
+        if (material.Shader is not { Margin: >= 0, IsUnder: true }) return corners;
+        var margin = material.Values[material.Shader.Margin].X;
+        program.SetGrownBy(margin);
+        return _grower.Grow(corners, margin, batch.Texture);
     }
 
     void Use(PictureProgram program)
@@ -149,13 +171,28 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         _isClipped = true;
     }
 
-    public Shader CompileShader(string name, string source, IReadOnlyList<string> parameters) => new(name, parameters, 0);
+
+    public Shader CompileShader(ShaderSource source)
+    {
+        var under = source.HasUnder ? new Shader(source, Compile(source, "under"), isUnder: true) : null;
+        return new Shader(source, Compile(source, "paint"), under);
+    }
+
+    uint Compile(ShaderSource source, string function)
+    {
+        var program = PictureProgram.Compile(source, function);
+        ForgetState();
+        if (program == null) return 0;
+        _programs.Add(program);
+        return (uint)_programs.Count;
+    }
 
     public void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light) { }
 
     public void Dispose()
     {
         _plain.Dispose();
+        foreach (var program in _programs) program.Dispose();
         Rlgl.UnloadVertexArray(_vertexArray);
         Rlgl.UnloadVertexBuffer(_vertexBuffer);
         Rlgl.UnloadVertexBuffer(_indexBuffer);

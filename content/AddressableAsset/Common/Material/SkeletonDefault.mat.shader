@@ -1,0 +1,6 @@
+# Rigs as they are.
+
+vec4 paint()
+{
+    return plain();
+}

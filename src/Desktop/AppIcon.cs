@@ -1,0 +1,24 @@
+using Tarnmere.Engine;
+using Tarnmere.Engine.Backends.Raylib;
+using Tarnmere.Engine.Drawing;
+
+namespace Tarnmere.Desktop;
+
+/// <summary>Gives the window the game's own picture.</summary>
+static class AppIcon
+{
+    const string Address = "Assets/AddressableAsset/Common/Window/icon.png";
+
+    public static void Show(Host host, RaylibBackend backend)
+    {
+        if (host.Assets.Load<Sprite>(Address) is not { } icon) return;
+        // A picture shares its texture with others.
+        var graphics = backend.Graphics;
+        using (var alone = graphics.Create(icon.Width, icon.Height, default, mipmaps: false))
+        {
+            graphics.Copy(icon.Texture, new PixelRect(icon.X, icon.Y, icon.Width, icon.Height), alone, 0, 0);
+            backend.SetIcon(icon.Width, icon.Height, graphics.Read(alone));
+        }
+        host.Assets.Release(Address);
+    }
+}

@@ -1,0 +1,37 @@
+using System.Runtime.InteropServices;
+
+namespace Tarnmere.Desktop;
+
+/// <summary>
+/// The system asks the program to end: by a signal, at the end of a session, or when its terminal is closed.
+/// The game then ends as if its window had been closed, so that everything is saved. A second request ends it at once.
+/// </summary>
+sealed class EndSignals : IDisposable
+{
+    /// <summary>Where the system ends the program as soon as it has been told, it waits so long for the game.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(4);
+
+    readonly ManualResetEventSlim _hasEnded = new();
+    readonly PosixSignalRegistration[] _registrations;
+    volatile bool _isRaised;
+
+    public EndSignals() => _registrations =
+        [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP, PosixSignal.SIGQUIT }.Select(s => PosixSignalRegistration.Create(s, Hear))];
+
+    public bool IsRaised => _isRaised;
+
+    void Hear(PosixSignalContext signal)
+    {
+        if (_isRaised) return;
+        _isRaised = true;
+        signal.Cancel = true;
+        if (OperatingSystem.IsWindows()) _hasEnded.Wait(Patience);
+    }
+
+    /// <summary>The game has saved and closed.</summary>
+    public void Dispose()
+    {
+        _hasEnded.Set();
+        foreach (var registration in _registrations) registration.Dispose();
+    }
+}

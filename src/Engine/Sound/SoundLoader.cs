@@ -1,0 +1,20 @@
+using Tarnmere.Engine.Assets;
+
+namespace Tarnmere.Engine.Sound;
+
+/// <summary>Makes clips of sound files. Effects are kept ready in memory, music is read while it plays.</summary>
+public sealed class SoundLoader(bool isMusic) : IAssetLoader
+{
+    public string Kind => isMusic ? "music" : "sound";
+    public Type Makes => typeof(IClip);
+
+    // The clip opens its file itself, in the background, and only when it will be heard.
+    public FileReading Reading => FileReading.Never;
+
+    public object Read(AssetSource source) =>
+        source.Bytes.IsEmpty ? SoundFile.Open(source.Address, source.Path) : SoundFile.From(source.Address, source.Bytes);
+
+    public object Finish(object read, AssetSource source, Host host) => host.Backend.Sound.Load((SoundFile)read, isMusic);
+
+    public void Unload(object asset) => ((IClip)asset).Dispose();
+}
