@@ -25,7 +25,7 @@ internal sealed class ListReader : ISourceReader
                         product.Faults.Catch(file, row.Line, () =>
                         {
                             if (row["address"].EndsWith('/') != row["same as"].EndsWith('/')) throw new ContentFault(0, "a folder can only be the same as a folder.");
-                            product.Share(row["same as"], row["address"]);
+                            product.Shared.Add(new SharedAddress(row["same as"], row["address"], file, row.Line));
                         });
             });
     }
