@@ -75,15 +75,15 @@ public class WindowTests
         player.Frame();
 
         // The column is 480 wide and stands in the middle, so its upper right corner is at 615.
-        player.MoveTo(610, 5);
+        player.MoveTo(600, 10);
         player.Press();
         player.Frame();
         player.Release();
         player.Frame();
         player.Photograph("resized");
         Assert.Equal(1, clicks);
-        Assert.Equal([255, 0, 0, 255], player.ColorAt(610, 5));
-        Assert.NotEqual([255, 0, 0, 255], player.ColorAt(620, 5));
+        Assert.Equal([255, 0, 0, 255], player.ColorAt(600, 10));
+        Assert.NotEqual([255, 0, 0, 255], player.ColorAt(620, 10));
     }
 
     [WindowFact]

@@ -23,7 +23,7 @@ internal sealed class Options
           --background WHAT    a colour like #FFF1D3 or the address of a picture
           --data NAME          fills a window with one of its sets of made-up data; "list" tells their names
           --animation NAME     plays this animation of a rig
-          --set NAME=VALUE     gives a piece one of its parameters; may be repeated
+          --set NAME=VALUE     gives a piece one of its parameters, or a rig template its "picture"; may be repeated
 
         Examples:
           ./preview BagWnd/Prefabs/BagWnd.prefab bag.png --data full --language Thai

@@ -60,6 +60,9 @@ internal sealed class Stage(Host host, Layouts layouts, Options options, Contact
                 node.Add(new Image { Picture = picture });
                 return node;
             case RigData rig:
+                // A template has no picture of its own.
+                if (options?.Parameters.Find(static p => p.Name == "picture").Value is { } wanted && host.Assets.Load<Sprite>(FullAddress(wanted, layouts)) is { } worn)
+                    rig = rig.With(worn);
                 node.Size = rig.Size;
                 node.Add(new RigView { Rig = rig, Fits = true, Animation = options?.Animation ?? rig.Animations.FirstOrDefault()?.Name ?? "" });
                 return node;

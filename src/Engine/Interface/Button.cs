@@ -36,6 +36,7 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
             var picture = NormalPicture;
             _isAvailable = value;
             NormalPicture = picture;
+            if (HasNode) TellAvailability();
         }
     }
 
@@ -82,6 +83,14 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
         if (Node.Get<Graphic>() is { } graphic) graphic.TakesPointer = true;
         else Node.Add<TouchArea>();
         if (WearsOther && _setAside == null) NormalPicture = Picture?.Picture;
+        if (!_isAvailable) TellAvailability();
+    }
+
+    void TellAvailability()
+    {
+        var below = new List<IShowsAvailability>();
+        Node.CollectBelow(below, withInactive: true);
+        foreach (var one in below) one.ShowAvailable(_isAvailable);
     }
 
     protected override void OnDisable()

@@ -6,9 +6,16 @@ public abstract class Line : ChildLayout
     /// <summary>Room between two children.</summary>
     public float Spacing { get; set; }
 
+    /// <summary>With <see cref="ChildLayout.FitsWidth"/>: the node never gets wider for the sake of its texts; they shrink or take more lines.</summary>
+    public float MostWidth { get; set; } = float.PositiveInfinity;
+
     private protected abstract bool IsRow { get; }
 
-    protected override void AddSettings(ref HashCode state) => state.Add(Spacing);
+    protected override void AddSettings(ref HashCode state)
+    {
+        state.Add(Spacing);
+        state.Add(MostWidth);
+    }
 
     protected override Vector2 Arrange(Rect inside)
     {
@@ -46,7 +53,7 @@ public abstract class Line : ChildLayout
     void GiveWantedSizes(float width)
     {
         // In a row a text gets what the others leave; in a column each has the whole width.
-        var left = FitsWidth ? float.PositiveInfinity : width;
+        var left = FitsWidth ? MostWidth - Padding.Left - Padding.Right : width;
         if (IsRow)
         {
             var others = -Spacing;

@@ -20,6 +20,7 @@ public sealed class Vocabulary
         ["group"] = [typeof(Group)],
         ["image"] = [typeof(Image)],
         ["label"] = [typeof(Label)],
+        ["picture-label"] = [typeof(PictureLabel)],
         ["rig"] = [typeof(RigView)],
         ["particles"] = [typeof(ParticleView)],
         ["button"] = [typeof(Button)],
@@ -51,17 +52,16 @@ public sealed class Vocabulary
 
     public static Vocabulary Current => CurrentHolder.Value;
 
-    /// <summary>Lets a tag stand for a component.</summary>
-    public void Add<T>(string tag) where T : Component, new() => _tags[tag] = [typeof(T)];
-
-    /// <summary>Makes the components of an assembly known by their class names.</summary>
+    /// <summary>Makes the components of an assembly known by their class names and their <see cref="TagAttribute"/>.</summary>
     public void Add(Assembly assembly)
     {
         foreach (var type in assembly.GetTypes())
         {
             if (type.IsAbstract || type.IsGenericTypeDefinition || !type.IsSubclassOf(typeof(Component))) continue;
             if (!_classes.TryGetValue(type.Name, out var list)) _classes[type.Name] = list = [];
-            if (!list.Contains(type)) list.Add(type);
+            if (list.Contains(type)) continue;
+            list.Add(type);
+            if (type.GetCustomAttribute<TagAttribute>() is { Tag: var tag }) _tags[tag] = [.. _tags.GetValueOrDefault(tag, []), type];
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class ParticleView : Graphic
     bool _isEmitting;
 
     /// <summary>The last particle of an effect that does not loop, or was stopped, has gone.</summary>
-    public event Action? Ended;
+    public Signal Ended { get; } = new();
 
     public ParticleData? Particles
     {
@@ -92,7 +92,7 @@ public sealed class ParticleView : Graphic
         if (_particles == null || !IsPlaying || seconds <= 0) return;
         Fly(_particles, seconds);
         if (_isEmitting) Emit(_particles, seconds);
-        if (!IsPlaying) Ended?.Invoke();
+        if (!IsPlaying) Ended.Raise();
     }
 
     // Hot: every particle, every frame.

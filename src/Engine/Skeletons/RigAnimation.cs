@@ -11,7 +11,7 @@ public sealed class RigAnimation
     internal RigCurve[] Curves { get; init; } = [];
 
     /// <summary>Named events in the order of their times.</summary>
-    internal (float Time, string Name)[] Signals { get; init; } = [];
+    internal (float Time, string Name)[] Events { get; init; } = [];
 
     /// <summary>One bit for each channel of the pose that this animation sets.</summary>
     internal ulong[] Keyed { get; init; } = [];

@@ -16,14 +16,14 @@ internal sealed partial class RigCompiler
         head.End();
 
         var curves = new List<RigCurve>();
-        var signals = new List<(float, string)>();
+        var events = new List<(float, string)>();
         foreach (var line in block.Lines)
         {
             var words = Words(line);
             if (words.Take("event"))
             {
-                var signal = words.Word("The name of the event");
-                signals.Add((Within(words, length), signal));
+                var happening = words.Word("The name of the event");
+                events.Add((Within(words, length), happening));
             }
             else ReadCurves(words, length, curves);
             words.End();
@@ -33,7 +33,7 @@ internal sealed partial class RigCompiler
 
         _animations.Add(new RigAnimation
         {
-            Name = name, Length = length, Curves = [.. curves], Signals = [.. signals.OrderBy(s => s.Item1)], Keyed = keyed,
+            Name = name, Length = length, Curves = [.. curves], Events = [.. events.OrderBy(s => s.Item1)], Keyed = keyed,
         });
     }
 

@@ -39,3 +39,6 @@ public sealed class RigEntry : IEnding
 
     internal float Weight => From == null || MixTime <= 0 ? 1 : Math.Min(Mixed / MixTime, 1);
 }
+
+/// <summary>A named event of a playing animation.</summary>
+public readonly record struct RigEvent(RigEntry Entry, string Name);

@@ -80,11 +80,11 @@ internal sealed class RigTrack(RigView view)
             if (to < entry.Length)
             {
                 entry.Time = to;
-                Signal(entry, from, to);
+                RaiseEvents(entry, from, to);
                 return;
             }
             entry.Time = entry.Length;
-            Signal(entry, from, float.PositiveInfinity);
+            RaiseEvents(entry, from, float.PositiveInfinity);
             if (Current != entry) return;
 
             seconds = (to - entry.Length) / entry.Speed;
@@ -103,11 +103,11 @@ internal sealed class RigTrack(RigView view)
         }
     }
 
-    void Signal(RigEntry entry, float from, float to)
+    void RaiseEvents(RigEntry entry, float from, float to)
     {
-        var signals = entry.Data.Signals;
-        for (var i = 0; i < signals.Length && Current == entry; i++)
-            if (signals[i].Time >= from && signals[i].Time < to) view.RaiseSignal(entry, signals[i].Name);
+        var events = entry.Data.Events;
+        for (var i = 0; i < events.Length && Current == entry; i++)
+            if (events[i].Time >= from && events[i].Time < to) view.Reached.Raise(new RigEvent(entry, events[i].Name));
     }
 
     public void Apply(float[] pose, double drift)

@@ -20,6 +20,8 @@ public sealed partial class RigView : Graphic
     RigData? _rig;
     RigPose? _pose;
     bool _isStale;
+
+    // How far the wave of each slot has come, in turns; empty for a rig in which nothing bends.
     float[] _beats = [];
 
     // Each view begins elsewhere, so that neighbours are out of step; it needs no draw from the game's chance.
@@ -30,10 +32,10 @@ public sealed partial class RigView : Graphic
     string _animation = "";
 
     /// <summary>An animation ended: played once to its end, or one turn of a loop. Not when it was replaced or cleared.</summary>
-    public event Action<RigEntry>? Ended;
+    public Signal<RigEntry> Ended { get; } = new();
 
     /// <summary>A playing animation came to one of its named events.</summary>
-    public event Action<RigEntry, string>? Signalled;
+    public Signal<RigEvent> Reached { get; } = new();
 
     /// <summary>What is shown. Setting it starts anew: all tracks are empty, then <see cref="Animation"/> plays.</summary>
     public RigData? Rig
@@ -136,7 +138,7 @@ public sealed partial class RigView : Graphic
         if (_pose?.Rig != _rig)
         {
             _pose = new RigPose(_rig);
-            _beats = new float[_rig.Slots.Length];
+            _beats = Array.Exists(_rig.Slots, static s => s.Bend != null) ? new float[_rig.Slots.Length] : [];
             Array.Fill(_beats, _step);
         }
         Skin = _skin;
@@ -180,18 +182,9 @@ public sealed partial class RigView : Graphic
 
     internal void RaiseEnded(RigEntry entry)
     {
-        try
-        {
-            entry.Ended?.Invoke();
-            Ended?.Invoke(entry);
-        }
+        try { entry.Ended?.Invoke(); }
         catch (Exception failure) { Log.Failure($"{Place}, end of {entry.Animation}", failure); }
-    }
-
-    internal void RaiseSignal(RigEntry entry, string name)
-    {
-        try { Signalled?.Invoke(entry, name); }
-        catch (Exception failure) { Log.Failure($"{Place}, {name} in {entry.Animation}", failure); }
+        Ended.Raise(entry);
     }
 
     RigTrack TrackAt(int track) => _tracks[track] ??= new RigTrack(this);

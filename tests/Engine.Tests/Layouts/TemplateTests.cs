@@ -10,6 +10,10 @@ public class TemplateTests : LayoutFixture
         public Vector2 Place = default;
     }
 
+    [Tag("clip")]
+    sealed class TestEdge : Component;
+
+    [Tag("shelf")]
     sealed class TestCell : Component
     {
         public Image mIcon = null!;
@@ -48,7 +52,7 @@ public class TemplateTests : LayoutFixture
                 <image name="mStars"/>
                 <image name="mStars" takesPointer="true"><Group opacity="0.5"/></image>
                 <node script="TestCell" name="mCells"><image name="mIcon"/></node>
-                <node script="TestCell" name="mCells"><image name="mIcon"/></node>
+                <shelf name="mCells"><image name="mIcon"/><clip/></shelf>
                 <node template="mRow" script="TestCell"><image name="mIcon"/></node>
               </node>
             </button>
@@ -67,6 +71,7 @@ public class TemplateTests : LayoutFixture
         Assert.Equal(2, window.mCells.Count);
         Assert.Same(window.mCells[1].Node, window.mCells[1].mIcon.Node.Parent);
         Assert.Same(window.mContent, window.mIcon.Node.Parent);
+        Assert.True(window.mCells[1].Node[1].Get<ClipArea>() != null && window.mCells[1].Node[1].Get<TestEdge>() != null);
         // The row is not in the window, but can be made as often as wanted.
         Assert.Equal(5, window.mContent.ChildCount);
         var row = window.mRow.Create<TestCell>(window.mContent);

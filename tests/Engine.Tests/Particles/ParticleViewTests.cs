@@ -17,7 +17,7 @@ public class ParticleViewTests : EngineFixture
     {
         var ended = 0;
         var view = Show("burst 5\nlife 0.3 0.5\nspeed 100");
-        view.Ended += () => ended++;
+        view.Ended.Listen(() => ended++);
         Assert.Equal(5, view.Count);
         Assert.Equal(0.5f, view.Length);
         Run(0.6);

@@ -30,8 +30,8 @@ public class RigViewTests : EngineFixture
     public RigViewTests()
     {
         _view = new Node("figure", Root).Add(new RigView { Rig = Rigs.Compile(Text) });
-        _view.Ended += entry => _heard.Add(entry.Animation);
-        _view.Signalled += (entry, name) => _heard.Add(name);
+        _view.Ended.Listen(entry => _heard.Add(entry.Animation));
+        _view.Reached.Listen(happening => _heard.Add(happening.Name));
     }
 
     Vector2 Hand
