@@ -22,6 +22,9 @@ internal sealed class Product(string output, Packages packages, Faults faults)
 
     public List<WaitingAddress> Waiting { get; } = [];
 
+    /// <summary>Work of others that is in no package.</summary>
+    public List<string> FurtherCredits { get; } = [];
+
     /// <summary>What people want to know about content that is right.</summary>
     public List<string> Notes { get; } = [];
 
@@ -75,7 +78,7 @@ internal sealed class Product(string output, Packages packages, Faults faults)
     /// <summary>Adds the file that names what the game owes to others.</summary>
     public void AddCredits()
     {
-        var text = Encoding.UTF8.GetBytes(Credits.Write(packages));
+        var text = Encoding.UTF8.GetBytes(Credits.Write(packages, FurtherCredits));
         AddEntry(Credits.Address, new CatalogEntry(Credits.Address, "text", Installed.Write(text), text.Length, ""));
     }
 
