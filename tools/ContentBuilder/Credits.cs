@@ -9,11 +9,11 @@ internal static class Credits
 {
     public const string Address = "Assets/AddressableAsset/Credits.txt";
 
-    public static string Write(Packages packages)
+    public static string Write(Packages packages, IEnumerable<string> others)
     {
         var text = new StringBuilder("Tarnmere is made with the work of others. Thank you!\n");
         foreach (var package in packages.Names) text.Append('\n').Append(OfPackage(packages, package));
-        foreach (var library in Libraries()) text.Append('\n').Append(library);
+        foreach (var library in others.Concat(Libraries())) text.Append('\n').Append(library);
         return text.ToString();
     }
 

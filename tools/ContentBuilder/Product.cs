@@ -8,7 +8,6 @@ internal sealed class Product(string output, Packages packages, Faults faults)
 {
     readonly List<ContentItem> _items = [];
     readonly List<CatalogEntry> _installed = [], _renewable = [];
-    readonly List<(string From, string To)> _shared = [];
 
     public Packages Packages => packages;
     public Faults Faults => faults;
@@ -18,7 +17,13 @@ internal sealed class Product(string output, Packages packages, Faults faults)
     /// <summary>Font files on this machine.</summary>
     public List<string> FontFiles { get; } = [];
 
+    /// <summary>Second addresses; where something else stands already, that counts.</summary>
+    public List<SharedAddress> Shared { get; } = [];
+
     public List<WaitingAddress> Waiting { get; } = [];
+
+    /// <summary>Work of others that is in no package.</summary>
+    public List<string> FurtherCredits { get; } = [];
 
     /// <summary>What people want to know about content that is right.</summary>
     public List<string> Notes { get; } = [];
@@ -44,22 +49,14 @@ internal sealed class Product(string output, Packages packages, Faults faults)
         lock (_items) (IsRenewable(address) ? _renewable : _installed).Add(entry);
     }
 
-    /// <summary>Gives an address, or all of a folder ("…/"), a second one, unless something else stands there.</summary>
-    public void Share(string from, string to) => _shared.Add((from, to));
-
-    /// <summary>All addresses; those made twice are faults.</summary>
+    /// <summary>All addresses. Those made twice are faults.</summary>
     public IReadOnlyDictionary<string, ContentItem> ItemsByAddress()
     {
         var byAddress = new Dictionary<string, ContentItem>();
         foreach (var item in _items.OrderBy(i => i.Source.Path, StringComparer.Ordinal).ThenBy(i => i.Line))
             if (!byAddress.TryAdd(item.Address, item))
                 faults.Add(item.Source, item.Line, $"{item.Address} is made by {byAddress[item.Address].Place} already.");
-        foreach (var (from, to) in _shared)
-            foreach (var item in byAddress.Values.Where(i => from.EndsWith('/') ? i.Address.StartsWith(from, StringComparison.Ordinal) : i.Address == from).ToArray())
-            {
-                var address = to + item.Address[from.Length..];
-                if (byAddress.TryAdd(address, item with { Address = address })) ShareEntry(item.Address, address);
-            }
+        foreach (var shared in Shared) Share(shared, byAddress);
         foreach (var waiting in Waiting)
             if (byAddress.Keys.FirstOrDefault(waiting.Covers) is { } found)
                 faults.Add(waiting.List, waiting.Line, $"{found} exists now; nothing waits for it any more.");
@@ -67,10 +64,21 @@ internal sealed class Product(string output, Packages packages, Faults faults)
         return byAddress;
     }
 
+    void Share(SharedAddress shared, Dictionary<string, ContentItem> items)
+    {
+        var found = items.Values.Where(i => shared.Covers(i.Address)).ToArray();
+        if (found.Length == 0) faults.Add(shared.List, shared.Line, $"there is nothing at {shared.From}.");
+        foreach (var item in found)
+        {
+            var address = shared.To + item.Address[shared.From.Length..];
+            if (items.TryAdd(address, item with { Address = address })) ShareEntry(item.Address, address);
+        }
+    }
+
     /// <summary>Adds the file that names what the game owes to others.</summary>
     public void AddCredits()
     {
-        var text = Encoding.UTF8.GetBytes(Credits.Write(packages));
+        var text = Encoding.UTF8.GetBytes(Credits.Write(packages, FurtherCredits));
         AddEntry(Credits.Address, new CatalogEntry(Credits.Address, "text", Installed.Write(text), text.Length, ""));
     }
 

@@ -3,7 +3,7 @@ namespace Tarnmere.ContentBuilder;
 /// <summary>Finds the source files.</summary>
 internal static class SourceTree
 {
-    /// <summary>All files of all folders, sorted by path. Hidden files are left out; of two with the same path the later folder's counts.</summary>
+    /// <summary>All files of all folders, sorted by path, but for hidden ones and what is for people (".md"). Of two with the same path the later folder's counts.</summary>
     public static IReadOnlyList<SourceFile> Scan(IReadOnlyList<string> roots)
     {
         var files = new SortedDictionary<string, SourceFile>(StringComparer.Ordinal);
@@ -13,7 +13,7 @@ internal static class SourceTree
             foreach (var file in new DirectoryInfo(root).EnumerateFiles("*", SearchOption.AllDirectories))
             {
                 var path = Path.GetRelativePath(root, file.FullName).Replace('\\', '/');
-                if (!path.StartsWith('.') && !path.Contains("/.")) files[path] = new SourceFile(root, path, file);
+                if (!path.StartsWith('.') && !path.Contains("/.") && file.Extension != ".md") files[path] = new SourceFile(root, path, file);
             }
         }
         return [.. files.Values];

@@ -126,7 +126,7 @@ public sealed class AssetStore
         }
         if (count > 0) _requests.RemoveAll(static r => r.HasEnded);
         for (var i = _idle.Count - 1; i >= 0; i--)
-            if (_idle[i].Uses > 0 || Host.RealSeconds - _idle[i].IdleSince > IdleTime) UnloadIfIdle(i);
+            if (_idle[i].Uses > 0 || _idle[i].HasFailed || Host.RealSeconds - _idle[i].IdleSince > IdleTime) UnloadIfIdle(i);
     }
 
     internal void Close()

@@ -28,18 +28,22 @@ internal sealed class PageLoader : IAssetLoader
 
     public void Unload(object asset) => ((Texture)asset).Dispose();
 
-    /// <summary>Pixels on their way to the graphics card. They lie outside the managed heap, which would keep their room for long.</summary>
+    /// <summary>Pixels with their mipmaps on their way to the graphics card. They lie outside the managed heap, which would keep their room for long.</summary>
     sealed unsafe class Page : IDisposable
     {
+        readonly int _length;
         byte* _pixels;
 
         public Page(int width, int height, string name, ReadOnlyMemory<byte> packed)
         {
             (Width, Height, Name) = (width, height, name);
             if (packed.IsEmpty) return;
-            _pixels = (byte*)NativeMemory.Alloc((nuint)(width * height * 4));
+            _length = Mipmaps.Length(width, height);
+            _pixels = (byte*)NativeMemory.Alloc((nuint)_length);
+            var pixels = new Span<byte>(_pixels, _length);
             using var stream = new ZLibStream(Open(packed), CompressionMode.Decompress);
-            stream.ReadExactly(new Span<byte>(_pixels, width * height * 4));
+            stream.ReadExactly(pixels[..(width * height * 4)]);
+            Mipmaps.Make(pixels, width, height);
         }
 
         ~Page() => NativeMemory.Free(_pixels);
@@ -47,7 +51,7 @@ internal sealed class PageLoader : IAssetLoader
         public int Width { get; }
         public int Height { get; }
         public string Name { get; }
-        public ReadOnlySpan<byte> Pixels => _pixels == null ? default : new(_pixels, Width * Height * 4);
+        public ReadOnlySpan<byte> Pixels => new(_pixels, _length);
 
         public void Dispose()
         {

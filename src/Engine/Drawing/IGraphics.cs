@@ -27,7 +27,10 @@ public interface IGraphics
     /// <summary>False without a window: nothing needs to be prepared for drawing.</summary>
     bool IsDrawing { get; }
 
-    /// <summary>Makes a texture; without pixels it is transparent. Mipmaps are for pictures shown smaller than they are.</summary>
+    /// <summary>
+    /// Makes a texture; without pixels it is transparent. Mipmaps are for pictures shown smaller than they are; the pixels
+    /// may bring them along, as <see cref="Mipmaps"/> makes them.
+    /// </summary>
     Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps);
 
     /// <summary>Makes a texture that can be drawn into.</summary>

@@ -1,6 +1,5 @@
 using System.Text;
 using Tarnmere.ContentBuilder.Pictures;
-using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.ContentBuilder.Readers;
 
@@ -13,50 +12,65 @@ internal sealed class PictureReader(PictureCache cache) : ISourceReader
     /// <summary>Names pictures that do not lie with the others of their folder, since they are needed at other times.</summary>
     const string PagesFile = "pages.tsv";
 
-    public bool Takes(SourceFile file) =>
-        file.Ending == ".svg" || file.Path == PagesFile || file.Name.EndsWith(RecipeTable.Ending, StringComparison.Ordinal);
+    readonly Dictionary<string, SourceFile> _drawings = [];
+    readonly List<(string Start, string Page)> _pages = [];
+    readonly List<PictureSource> _pictures = [];
+
+    public bool Takes(SourceFile file) => file.Ending == ".svg" || file.Path == PagesFile || IsRecipes(file);
 
     public void Read(IReadOnlyList<SourceFile> files, Product product)
     {
-        var pages = new List<(string Start, string Page)>();
-        var drawings = new Dictionary<string, SourceFile>();
-        foreach (var file in files)
-            product.Faults.Catch(file, 0, () =>
-            {
-                if (file.Ending == ".svg") drawings.Add(file.Address, file);
-                else if (file.Path == PagesFile)
-                    pages.AddRange(SourceTable.Read(file, ["pictures", "page"]).Rows.Select(r => (r["pictures"].TrimEnd('*'), r["page"])));
-            });
-
-        var pictures = new List<PictureSource>();
-        foreach (var (address, file) in drawings)
-            pictures.Add(new PictureSource(address, file, 0, file.Hash, () => SvgRaster.Draw(file.Text)));
+        // Recipes may use drawings, so these come first.
+        foreach (var file in files.Where(f => !IsRecipes(f))) product.Faults.Catch(file, 1, () => ReadDrawingOrPages(file));
         var illustrations = new Illustrations(product.Packages);
-        foreach (var table in files.Where(f => f.Ending == ".tsv" && f.Path != PagesFile))
-            product.Faults.Catch(table, 1, () =>
-            {
-                foreach (var row in RecipeTable.Read(table, product.Faults))
-                {
-                    var own = row.Recipe.Drawings.Select(a => drawings.GetValueOrDefault(a)?.Hash);
-                    var key = string.Join(' ', own.Prepend(row.Look).Prepend(product.Packages.Version));
-                    pictures.Add(new PictureSource(row.Address, table, row.Line, key, () => row.Draw(illustrations, a => drawings.GetValueOrDefault(a)?.Text)));
-                }
-            });
+        foreach (var file in files.Where(IsRecipes)) product.Faults.Catch(file, 1, () => ReadRecipes(file, illustrations, product));
+        foreach (var picture in _pictures) product.Add(new ContentItem(picture.Address, "sprite", picture.File, picture.Line));
+        WritePages(product);
+        WriteSets(product);
+    }
 
-        foreach (var picture in pictures) product.Add(new ContentItem(picture.Address, "sprite", picture.File, picture.Line));
-        var groups = pictures.DistinctBy(p => p.Address)
-            .GroupBy(p => (Folder: FolderOf(p.Address), Page: pages.Find(e => p.Address.StartsWith(e.Start, StringComparison.Ordinal)).Page))
+    void ReadDrawingOrPages(SourceFile file)
+    {
+        if (file.Path == PagesFile)
+        {
+            _pages.AddRange(SourceTable.Read(file, ["pictures", "page"]).Rows.Select(r => (r["pictures"].TrimEnd('*'), r["page"])));
+            return;
+        }
+        _drawings.Add(file.Address, file);
+        _pictures.Add(new PictureSource(file.Address, file, 0, file.Hash, () => SvgRaster.Draw(file.Text)));
+    }
+
+    void ReadRecipes(SourceFile file, Illustrations illustrations, Product product)
+    {
+        foreach (var row in RecipeTable.Read(file, product.Faults))
+        {
+            var drawings = row.Recipe.Drawings.Select(a => _drawings.GetValueOrDefault(a)?.Hash);
+            var key = string.Join(' ', drawings.Prepend(row.Look).Prepend(product.Packages.Version));
+            _pictures.Add(new PictureSource(row.Address, file, row.Line, key, () => row.Draw(illustrations, a => _drawings.GetValueOrDefault(a)?.Text)));
+        }
+    }
+
+    void WritePages(Product product)
+    {
+        var groups = _pictures.DistinctBy(p => p.Address)
+            .GroupBy(p => (Folder: FolderOf(p.Address), Page: _pages.Find(e => p.Address.StartsWith(e.Start, StringComparison.Ordinal)).Page))
             .Select(g => new PictureGroup($"{g.Key.Folder} {g.Key.Page}".TrimEnd(), [.. g]));
         Parallel.ForEach(groups, group =>
         {
             foreach (var entry in cache.Build(group, product)) product.AddEntry(group.Name, entry);
         });
-        foreach (var set in pictures.GroupBy(p => FolderOf(p.Address)).Where(g => Path.HasExtension(g.Key)))
+    }
+
+    void WriteSets(Product product)
+    {
+        foreach (var set in _pictures.GroupBy(p => FolderOf(p.Address)).Where(g => Path.HasExtension(g.Key)))
         {
             var list = string.Concat(set.Select(p => p.Address).Distinct().Order(StringComparer.Ordinal).Select(a => a + "\n"));
             product.Add(new ContentItem(set.Key, "sprites", set.First().File, set.First().Line), Encoding.UTF8.GetBytes(list));
         }
     }
+
+    static bool IsRecipes(SourceFile file) => file.Name.EndsWith(RecipeTable.Ending, StringComparison.Ordinal);
 
     static string FolderOf(string address) => address[..address.LastIndexOf('/')];
 }

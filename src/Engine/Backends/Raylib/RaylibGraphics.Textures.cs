@@ -19,12 +19,13 @@ internal sealed unsafe partial class RaylibGraphics
 
     public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps)
     {
-        if (pixels.Length != 0 && pixels.Length != width * height * 4)
+        var hasMipmaps = mipmaps && pixels.Length > width * height * 4 && pixels.Length == Mipmaps.Length(width, height);
+        if (pixels.Length != 0 && pixels.Length != width * height * 4 && !hasMipmaps)
             throw new ArgumentException($"{width} x {height} pixels take {width * height * 4} bytes, not {pixels.Length}.");
         // A texture without pixels would hold whatever lay in the memory.
         var blank = pixels.Length == 0 ? new byte[width * height * 4] : null;
         uint handle;
-        fixed (byte* first = blank ?? pixels) handle = Rlgl.LoadTexture(first, width, height, Format, 1);
+        fixed (byte* first = blank ?? pixels) handle = Rlgl.LoadTexture(first, width, height, Format, hasMipmaps ? Mipmaps.Count(width, height) : 1);
         if (handle == 0) throw new InvalidOperationException($"The graphics card refuses a texture of {width} x {height} pixels.");
         Rlgl.TextureParameters(handle, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(handle, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
@@ -33,7 +34,7 @@ internal sealed unsafe partial class RaylibGraphics
         if (mipmaps)
         {
             _withMipmaps.Add(handle);
-            RenewMipmaps(handle, width, height);
+            if (!hasMipmaps) RenewMipmaps(handle, width, height);
         }
         _texture = uint.MaxValue;
         return new Texture(this, width, height, handle);
