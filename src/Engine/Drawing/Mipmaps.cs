@@ -43,7 +43,8 @@ public static class Mipmaps
                     target[x] = Mean(row[at], row[at + right], row[at + down], row[at + down + right]);
                 }
             }
-            (all, width, height) = (smaller, halfWidth, halfHeight);
+            all = smaller;
+            (width, height) = (halfWidth, halfHeight);
         }
     }
 
