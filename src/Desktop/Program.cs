@@ -3,6 +3,7 @@ using Tarnmere.Engine;
 using Tarnmere.Engine.Backends.Raylib;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Assets;
 
 const string Title = "Tarnmere";
 
@@ -32,7 +33,7 @@ using var signals = new EndSignals();
 var clock = new SystemClock();
 var backend = new RaylibBackend(new WindowOptions(Title, options.Size, options.IsSilent, IsVerbose: options.IsVerbose));
 using var host = new Host(backend, clock, (ulong)clock.Now.Ticks) { Saves = new SaveFolder(disk) };
-host.Assets.OpenInstalled(Path.Combine(player, "content"), host.Preferences.GetString("ContentHost"));
+host.Assets.OpenInstalled(Path.Combine(player, "content"), ContentHosts.Primary);
 AppIcon.Show(host, backend);
 Game.Begin(host);
 var begin = clock.Seconds;

@@ -30,7 +30,7 @@ public sealed class AssetStore
 
     internal Host Host { get; }
 
-    /// <summary>The content that a host can renew; null until the installed content has been opened.</summary>
+    /// <summary>The content that a host can renew; null until such content has been opened.</summary>
     public RenewableContent? Renewable { get; private set; }
 
     /// <summary>Opens the content that comes with the program.</summary>
@@ -40,11 +40,15 @@ public sealed class AssetStore
     {
         var folder = ContentFolder.Find();
         Open(ContentFolder.Open(Path.Combine(folder, ContentFolder.Installed)));
-        Open(Renewable = new RenewableContent(Path.Combine(folder, ContentFolder.Renewable), downloads, host));
+        Open(new RenewableContent(Path.Combine(folder, ContentFolder.Renewable), downloads, host));
     }
 
     /// <summary>Adds built content. Where two folders know an address, the one opened last answers.</summary>
-    public void Open(ContentFolder folder) => _folders.Insert(0, folder);
+    public void Open(ContentFolder folder)
+    {
+        _folders.Insert(0, folder);
+        if (folder is RenewableContent renewable) Renewable = renewable;
+    }
 
     /// <summary>Whether the address is in an installed catalog and its file on this device.</summary>
     public bool Has(string address) => _provided.ContainsKey(address) || Find(address) != null;

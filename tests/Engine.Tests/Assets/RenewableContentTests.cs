@@ -1,4 +1,3 @@
-using System.Text;
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Assets.Renewal;
 
@@ -16,8 +15,8 @@ public sealed class RenewableContentTests : EngineFixture
 
     public RenewableContentTests()
     {
-        Publish(Installed, (Fair, "old fair"));
-        Publish(Served, (Fair, "new fair"), (Boats, new string('b', 300_000)));
+        PublishedContent.Write(Installed, (Fair, "old fair"));
+        PublishedContent.Write(Served, (Fair, "new fair"), (Boats, new string('b', 300_000)));
     }
 
     public override void Dispose()
@@ -100,7 +99,7 @@ public sealed class RenewableContentTests : EngineFixture
     [InlineData("/etc/0123456789abcdef0123456789abcdef.bundle")]
     public void Names_from_outside_do_not_lead_out_of_the_folder(string file)
     {
-        Publish(Served, [new CatalogEntry(Fair, "text", file, 5, "")]);
+        PublishedContent.Write(Served, [new CatalogEntry(Fair, "text", file, 5, "")]);
         var content = Open(Served);
         Assert.Contains("names a file", Ended(content.Update()).Error);
         Assert.Equal("old fair", Host.Assets.Load<string>(Fair));
@@ -112,7 +111,7 @@ public sealed class RenewableContentTests : EngineFixture
         var content = Open(Served);
         Ended(content.Update());
         Ended(content.Download([Fair]));
-        Publish(Installed, (Fair, "newest fair"));
+        PublishedContent.Write(Installed, (Fair, "newest fair"));
         Assert.Equal("newest fair", File.ReadAllText(TextOf(new RenewableContent(Installed, Downloads, ""))));
     }
 
@@ -138,25 +137,5 @@ public sealed class RenewableContentTests : EngineFixture
     {
         task.Wait();
         return task;
-    }
-
-    static void Publish(string folder, params (string Address, string Text)[] texts)
-    {
-        Directory.CreateDirectory(folder);
-        Publish(folder, texts.Select(t =>
-        {
-            var file = ContentHash.Of(t.Text) + RenewableContent.FileEnding;
-            File.WriteAllText(Path.Combine(folder, file), t.Text);
-            return new CatalogEntry(t.Address, "text", file, t.Text.Length, "");
-        }));
-    }
-
-    static void Publish(string folder, IEnumerable<CatalogEntry> entries)
-    {
-        var catalog = Encoding.UTF8.GetBytes(new Catalog(entries).ToString());
-        var version = ContentHash.Of(catalog);
-        File.WriteAllBytes(Path.Combine(folder, Catalog.FileName), catalog);
-        File.WriteAllBytes(Path.Combine(folder, version + RenewableContent.FileEnding), catalog);
-        File.WriteAllText(Path.Combine(folder, RenewableContent.CurrentFile), version);
     }
 }

@@ -56,6 +56,9 @@ public sealed partial class RenewableContent : ContentFolder
     /// <summary>Gives files that lie elsewhere on this device, by name; null for those that do not.</summary>
     public Func<string, string?>? FindElsewhere { get; set; }
 
+    /// <summary>Whether there is anybody to ask for newer content.</summary>
+    public bool HasHost => _host != null;
+
     /// <summary>Whether the host can be asked: the device has a network.</summary>
     public bool IsReachable => _host?.IsReachable ?? true;
 

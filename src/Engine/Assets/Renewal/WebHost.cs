@@ -10,7 +10,8 @@ internal sealed class WebHost(Uri address, Func<Uri, Uri> redirect) : IContentHo
 {
     static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(20) };
 
-    public bool IsReachable => NetworkInterface.GetIsNetworkAvailable();
+    // This machine needs no network to reach itself.
+    public bool IsReachable => address.IsLoopback || NetworkInterface.GetIsNetworkAvailable();
 
     public async Task<(Stream Content, long From)> Open(string name, long from, CancellationToken stop)
     {

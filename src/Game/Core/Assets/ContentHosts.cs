@@ -1,0 +1,20 @@
+namespace Tarnmere.Game.Core.Assets;
+
+/// <summary>Where newer content comes from: settings, empty by default. The game then keeps to the content that it came with.</summary>
+public static class ContentHosts
+{
+    /// <summary>A web address, or a folder.</summary>
+    public static string Primary => Host.Current.Preferences.GetString("ContentHost");
+
+    /// <summary>A second web address that serves the same files, for when the first one does not answer.</summary>
+    public static string Alternative => Host.Current.Preferences.GetString("AlternativeContentHost");
+
+    /// <summary>The address of the same file on the alternative host.</summary>
+    internal static Uri ToAlternative(Uri file)
+    {
+        if (Alternative == "" || !Uri.TryCreate(WithSlash(Primary), UriKind.Absolute, out var primary) || !primary.IsBaseOf(file)) return file;
+        return new Uri(new Uri(WithSlash(Alternative)), primary.MakeRelativeUri(file));
+    }
+
+    static string WithSlash(string address) => address.TrimEnd('/') + "/";
+}

@@ -1,0 +1,20 @@
+namespace Tarnmere.Game.Core.Assets;
+
+/// <summary>
+/// What the check of the content tells while it runs: the second number of the message "CDNDownLoadState". A number from 0
+/// on is the size of a download, of which the first number has come. Refusals are the code of their reason, negative.
+/// </summary>
+public static class ContentState
+{
+    /// <summary>The host does not answer, or the download stands still.</summary>
+    public const long NoConnection = -1;
+
+    public const long Checking = -2;
+    public const long Preparing = -3;
+
+    /// <summary>The host still does not answer; the player enters with the content at hand.</summary>
+    public const long EntersWithout = -4;
+
+    /// <summary>The host's certificate is not accepted, most likely since the machine's clock is wrong.</summary>
+    public const long WrongClock = -5;
+}

@@ -1,0 +1,200 @@
+using Tarnmere.Engine.Assets.Renewal;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Services;
+using static Tarnmere.Game.Core.Assets.ResourceManager;
+
+namespace Tarnmere.Game.Core.Assets;
+
+/// <summary>
+/// Decides whether the player may enter, and brings newer content before. Beginners enter at once, with the content that
+/// came with the game; the others wait until everything has come, unless the host is out of reach and they can do without.
+/// </summary>
+internal sealed class EntryCheck(ResourceManager resources, RenewableContent content)
+{
+    /// <summary>How many catalogs wait for their files. As long as they do, the content is a mixture of old and new.</summary>
+    public const string UnfinishedCatalogs = "catalogsToUpdate";
+
+    const int LastLevelOfBeginners = 15;
+    const int LastLevelWithoutDownloads = 20;
+    const float PauseAfterRefusal = 5, PauseAfterFailure = 3, LongestWaitForNetwork = 5;
+
+    /// <summary>A download stands still after so many frames without a byte.</summary>
+    const int PatientFrames = 180;
+
+    int _failures;
+    string _firstError = "";
+    bool _goesOffline, _isReported, _isComplete;
+    float _pause;
+
+    static int Unfinished
+    {
+        get => Host.Current.Preferences.GetInt(UnfinishedCatalogs);
+        set => Host.Current.Preferences.Set(UnfinishedCatalogs, value);
+    }
+
+    public IEnumerator<Wait> Run(Action enter)
+    {
+        while (SavedLevel.Read() > LastLevelOfBeginners || resources.NeedCDN)
+        {
+            if (content.IsReachable && !_goesOffline)
+            {
+                yield return Wait.For(Renew());
+                if (_isComplete) break;
+            }
+            else
+            {
+                _goesOffline = false;
+                if (ReasonToRefuse() is not { } reason) break;
+                Tell(0, -(int)reason);
+                ReportOnce(reason);
+                _pause = PauseAfterRefusal;
+            }
+            if (_pause > 0) yield return Wait.RealSeconds(_pause);
+        }
+        enter();
+        if (_isComplete && _failures > 0) Report(DownloadErrorCode.CatalogNetUseAlternativeHostEnterGame);
+    }
+
+    /// <summary>Why somebody cannot play with what is on this device; null for who can.</summary>
+    DownloadErrorCode? ReasonToRefuse()
+    {
+        if (SavedLevel.Read() > LastLevelWithoutDownloads && !resources.UseCDN) return DownloadErrorCode.LevelHigherThan20;
+        if (Unfinished > 0) return DownloadErrorCode.DownloadHalfway;
+        var version = Shell.GetCDNVersion();
+        if (resources.UseCDN && Host.Current.Preferences.GetString(ConstData.kLastStartVersion, version) != version) return DownloadErrorCode.ReplacePackage;
+        return null;
+    }
+
+    IEnumerator<Wait> Renew()
+    {
+        Tell(0, ContentState.Checking);
+        using var check = content.Check();
+        yield return Wait.For(check);
+        if (check.Error != null)
+        {
+            Fail(check.Error);
+            yield break;
+        }
+        if (Unfinished > 0 || check.Changed.Count > 0)
+        {
+            if (Unfinished == 0) Unfinished = check.Changed.Count;
+            using var update = content.Update();
+            yield return Wait.For(update);
+            if (update.Error != null)
+            {
+                Fail(update.Error);
+                yield break;
+            }
+            Tell(0, ContentState.Preparing);
+            yield return Wait.For(Download());
+            Unfinished = 0;
+        }
+        resources.UseCDN = true;
+        _isComplete = true;
+    }
+
+    /// <summary>
+    /// The host did not answer. The first time the alternative host is tried at once; the second time the player hears of it;
+    /// from the third time on those enter who can do without.
+    /// </summary>
+    void Fail(string error)
+    {
+        _pause = PauseAfterFailure;
+        if (_failures >= 2 && CanEnterWithoutHost())
+        {
+            ReportOnce(DownloadErrorCode.CatalogNetErrorEnterGame);
+            _goesOffline = true;
+            Tell(0, ContentState.EntersWithout);
+            OfferSupport(error);
+            return;
+        }
+        switch (_failures++)
+        {
+            case 0:
+                _firstError = error + "\n\n\n";
+                content.Redirect = ContentHosts.ToAlternative;
+                _pause = 0;
+                Report(DownloadErrorCode.CatalogNetUseAlternativeHost);
+                return;
+            case 1:
+                Report(DownloadErrorCode.CatalogNetErrorCantEnterGame);
+                break;
+        }
+        ReportOnce(DownloadErrorCode.CatalogNetError);
+        Tell(0, error.Contains("SSL CA") ? ContentState.WrongClock : ContentState.NoConnection);
+        OfferSupport(_firstError + error);
+    }
+
+    bool CanEnterWithoutHost()
+    {
+        if (ReasonToRefuse() is not { } reason) return true;
+        ReportOnce(reason switch
+        {
+            DownloadErrorCode.LevelHigherThan20 => DownloadErrorCode.LevelHigherThan20AndNetWorkError,
+            DownloadErrorCode.DownloadHalfway => DownloadErrorCode.DownloadHalfwayAndNetWorkError,
+            _ => DownloadErrorCode.ReplacePackageAndNetWorkErrorUseCdn,
+        });
+        return false;
+    }
+
+    /// <summary>Fetches all files that are missing. What breaks off goes on where it stopped; it ends only when everything has come.</summary>
+    IEnumerator<Wait> Download()
+    {
+        long total = 0, received = 0;
+        while (true)
+        {
+            using var download = content.Download(content.Catalog.Entries.Select(e => e.Address));
+            if (total == 0) total = download.TotalBytes;
+            var before = received;
+            for (var still = 0; ;)
+            {
+                // Asked first: the last bytes may come between the two questions.
+                var hasEnded = download.HasEnded;
+                var now = Math.Max(0, total - (download.TotalBytes - download.DownloadedBytes));
+                if (now != received)
+                {
+                    (received, still) = (now, 0);
+                    Tell(received, total);
+                }
+                else if (++still > PatientFrames) Tell(received, ContentState.NoConnection);
+                if (hasEnded) break;
+                yield return Wait.NextFrame;
+            }
+            if (download.Error == null) yield break;
+            ReportOnce(DownloadErrorCode.DownloadBreak);
+
+            // A network that comes back is used at once. One that is there but brings nothing is given time.
+            var isIdle = content.IsReachable && received <= before;
+            for (var waited = 0f; waited < LongestWaitForNetwork && (isIdle || !content.IsReachable); waited += Time.RealDelta)
+            {
+                Tell(received, ContentState.NoConnection);
+                yield return Wait.NextFrame;
+            }
+        }
+    }
+
+    static void Tell(long first, long second)
+    {
+        var data = MessageDataPool<TwoLongMessageData>.Inst.Get();
+        data.SetData(first, second);
+        MessageCenter.Inst.PublishMessage(MessageType.CDNDownLoadState, data);
+    }
+
+    static void OfferSupport(string error)
+    {
+        var data = MessageDataPool<StringMessageData>.Inst.Get();
+        data.SetData(error);
+        MessageCenter.Inst.PublishMessage(MessageType.ShowSupportBtn, data);
+    }
+
+    /// <summary>Only the first reason of a run is worth a report; the others follow from it.</summary>
+    void ReportOnce(DownloadErrorCode code)
+    {
+        if (_isReported) return;
+        _isReported = true;
+        Report(code);
+    }
+
+    static void Report(DownloadErrorCode code) =>
+        AnalyticsManager.LogEventWithPara(AnalyticsEventName.CDNDownloadError, AnalyticsEventName.MergeID, code.ToString());
+}

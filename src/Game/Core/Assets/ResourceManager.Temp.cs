@@ -1,2 +1,0 @@
-namespace Tarnmere.Game.Core.Assets;
-public sealed partial class ResourceManager { public bool UseCDN { get; set; } = true; }
