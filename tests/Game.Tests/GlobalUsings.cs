@@ -6,3 +6,4 @@ global using Tarnmere.Engine.Scene;
 global using Tarnmere.Engine.Tasks;
 global using Tarnmere.Engine.Tests;
 global using Xunit;
+global using WYNMessage;

@@ -1,9 +1,10 @@
+using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Pools;
 
 namespace Tarnmere.Game.Board;
 
 /// <summary>The base of everything on a board that carries decorations: items and cells.</summary>
-public class AssembleItem : Component, IRecycleItem
+public class AssembleItem : AssetBehaviour, IRecycleItem
 {
     /// <summary>Whether it waits in its pool.</summary>
     public bool IsRecycled;

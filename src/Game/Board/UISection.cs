@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core.Assets;
 
 namespace Tarnmere.Game.Board;
 
@@ -14,7 +15,7 @@ public abstract class UISection
 
     public void CreateGo(Node parent)
     {
-        mTf = Host.Current.Assets.Load<Template>(string.Format(BasePath, Path))?.Create(parent);
+        if (ResourceManager.Inst.Load<Template>(string.Format(BasePath, Path), out var layout)) mTf = layout.Create(parent);
         BindUI();
     }
 
@@ -26,6 +27,8 @@ public abstract class UISection
     public virtual void OnDestroy()
     {
         RemoveListener();
-        mTf?.Destroy();
+        if (mTf == null) return;
+        mTf.Destroy();
+        ResourceManager.Inst.UnLoad(string.Format(BasePath, Path));
     }
 }

@@ -1,10 +1,12 @@
+using Tarnmere.Game.Core.Assets;
+
 namespace Tarnmere.Game.Core;
 
 /// <summary>
 /// A component of which a scene has one: the last one made can be reached from everywhere. It is not forgotten with its
 /// scene, so ask <see cref="HasSingle"/> before <see cref="Inst"/>.
 /// </summary>
-public abstract class SingleMono<T> : Component where T : SingleMono<T>
+public abstract class SingleMono<T> : AssetBehaviour where T : SingleMono<T>
 {
     static readonly Holder<T> Instance = new(static () =>
         throw new InvalidOperationException($"No {typeof(T).Name} has been made yet; ask {typeof(T).Name}.HasSingle first."));

@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Board;
+using Tarnmere.Game.Core.Assets;
 
 namespace Tarnmere.Game.Core.Pools;
 
@@ -22,7 +23,7 @@ public sealed class ObjectPool<T> where T : Component
     ObjectPool()
     {
         if (_address == null) Log.Error($"{typeof(T).Name} has no layout to be made from; name it in {nameof(PoolAddresses)}.");
-        else _template = Host.Current.Assets.Load<Template>(_address);
+        else ResourceManager.Inst.Load(_address, out _template);
     }
 
     public static ObjectPool<T> Inst => Instance.Value;
@@ -37,7 +38,7 @@ public sealed class ObjectPool<T> where T : Component
         var pool = Inst;
         pool.KeepPool();
         while (pool._idle.TryPop(out var idle)) idle.Node.Destroy();
-        if (pool._template != null) Host.Current.Assets.Release(pool._address!);
+        if (pool._template != null) ResourceManager.Inst.UnLoad(pool._address);
         Instance.Forget();
     }
 

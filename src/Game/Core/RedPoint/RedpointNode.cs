@@ -1,0 +1,79 @@
+namespace RedPoint;
+
+/// <summary>One place that can have a red dot: its own count, and the sum of all counts below it.</summary>
+sealed class RedpointNode(string name, RedpointNode? parent)
+{
+    readonly Dictionary<string, RedpointNode> _children = [];
+    Action<int>? _changed;
+
+    public string Name => name;
+    public RedpointNode? Parent => parent;
+
+    /// <summary>Whether somebody named this very place. Others are only on the way to such ones, and nothing is counted at them.</summary>
+    public bool IsRegistered { get; set; }
+
+    public int SelfRedpointCount { get; private set; }
+    public int ChildRedpointCount { get; private set; }
+    public int RedpointCount => SelfRedpointCount + ChildRedpointCount;
+
+    /// <summary>Whether nobody would miss it.</summary>
+    public bool IsUseless => !IsRegistered && _children.Count == 0 && _changed == null;
+
+    public RedpointNode? Find(ReadOnlySpan<char> child) =>
+        _children.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(child, out var found) ? found : null;
+
+    public RedpointNode Make(ReadOnlySpan<char> child)
+    {
+        if (Find(child) is { } known) return known;
+        var made = new RedpointNode(child.ToString(), this);
+        _children.Add(made.Name, made);
+        return made;
+    }
+
+    /// <summary>Takes the node out of the tree with all below it.</summary>
+    public void Remove() => parent?._children.Remove(Name);
+
+    /// <summary>Changes the own count, and with it the sums of all places above.</summary>
+    public void Add(int delta)
+    {
+        if (delta == 0) return;
+        SelfRedpointCount += delta;
+        AddAbove(delta);
+        Tell();
+    }
+
+    /// <summary>Takes all that is counted here and below from the sums above.</summary>
+    public void LeaveSums()
+    {
+        if (RedpointCount == 0) return;
+        AddAbove(-RedpointCount);
+        parent?.Tell();
+    }
+
+    public void Listen(Action<int> callback)
+    {
+        _changed += callback;
+        Call(callback);
+    }
+
+    public void Forget(Action<int> callback) => _changed -= callback;
+    public void ForgetAll() => _changed = null;
+
+    void AddAbove(int delta)
+    {
+        for (var above = parent; above != null; above = above.Parent) above.ChildRedpointCount += delta;
+    }
+
+    /// <summary>Tells this place and all above it, the highest first. All sums are right by then: who is told may ask for others.</summary>
+    void Tell()
+    {
+        parent?.Tell();
+        foreach (var callback in Delegate.EnumerateInvocationList(_changed)) Call(callback);
+    }
+
+    void Call(Action<int> callback)
+    {
+        try { callback(RedpointCount); }
+        catch (Exception failure) { Log.Failure($"{callback.Target ?? callback.Method.DeclaringType} ({callback.Method.Name}, red dot {Name})", failure); }
+    }
+}
