@@ -1,0 +1,33 @@
+namespace Tarnmere.Game.Core.Services;
+
+/// <summary>Tells analytics what players do. Events have the names of <see cref="AnalyticsEventName"/>; without the player's consent they are dropped.</summary>
+public sealed class AnalyticsManager
+{
+    static readonly Holder<AnalyticsManager> Instance = new(static () => new AnalyticsManager());
+
+    readonly IEventService _service = new EventLog("Analytics");
+
+    public static AnalyticsManager Inst => Instance.Value;
+
+    public bool isAvailable { get; private set; }
+
+    /// <summary>Starts the service, once the player is at home and the start of the game no longer waits for it.</summary>
+    public void Init(Action? completed = null)
+    {
+        isAvailable = true;
+        // The decision may have been made before the service ran.
+        GDPRSetting.SetConsent();
+        completed?.Invoke();
+    }
+
+    public static void LogEvent(string eventName, params ReadOnlySpan<EventValue> values)
+    {
+        if (GDPRSetting.IsGranted) Inst._service.Send(eventName, values);
+    }
+
+    /// <summary>An event with one value, which nearly always is named <see cref="AnalyticsEventName.MergeID"/>.</summary>
+    public static void LogEventWithPara(string eventName, string parameterName, string value) =>
+        LogEvent(eventName, new EventValue(parameterName, value));
+
+    internal void SetConsent(bool isGranted) => _service.SetConsent(isGranted);
+}

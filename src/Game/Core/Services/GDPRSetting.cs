@@ -1,0 +1,27 @@
+namespace Tarnmere.Game.Core.Services;
+
+/// <summary>
+/// Whether the player lets the game report anything. As long as the question has not been answered, the answer is no.
+/// </summary>
+public static class GDPRSetting
+{
+    /// <summary>What the player agreed to, a digit for each purpose, as consent forms keep it. The first one counts here.</summary>
+    const string Purposes = "IABTCF_PurposeConsents";
+
+    /// <summary>The decision that the services know: 1 granted, 0 denied.</summary>
+    const string Forwarded = "GDPRSettingSetConsent";
+
+    public static bool IsGranted => Host.Current.Preferences.GetString(Purposes).StartsWith('1');
+
+    /// <summary>Tells the services of a new decision, once they run.</summary>
+    public static void SetConsent()
+    {
+        var preferences = Host.Current.Preferences;
+        if (!AnalyticsManager.Inst.isAvailable || preferences.GetString(Purposes) == "") return;
+        var decision = IsGranted ? 1 : 0;
+        if (preferences.GetInt(Forwarded, missing: -1) == decision) return;
+        AnalyticsManager.Inst.SetConsent(IsGranted);
+        AttributionManager.Inst.SetConsent(IsGranted);
+        preferences.Set(Forwarded, decision);
+    }
+}
