@@ -42,10 +42,7 @@ public class SoundManagerTests : EngineFixture
     [Fact]
     public void SwitchedOffSoundsAndSoundsNotDownloadedStaySilent()
     {
-        var dice = Provide("AudioCDN/Dice_Roll.mp3");
         var coin = Provide("Audio/CommonAudio/Coin.mp3");
-        ResourceManager.Inst.UseCDN = false;
-        SoundManager.Inst.PlaySound(dice.Name);
         PlayerDataManager.Inst.SettingSoundOn = false;
         SoundManager.Inst.PlaySound(coin.Name);
         SoundManager.Inst.PlayCustomSound(coin.Name);

@@ -51,6 +51,9 @@ public sealed partial class ResourceManager
         }
     }
 
+    /// <summary>The player's level as it was saved last, known before the rest of the progress is read.</summary>
+    public int LoadPlayerLevel() => SavedLevel.Read();
+
     static bool HasContentHost => Store.Renewable is { HasHost: true };
 
     /// <summary>

@@ -1,3 +1,4 @@
+using RedPoint;
 using Tarnmere.Engine.References;
 using Tarnmere.Game.Data;
 
@@ -29,6 +30,25 @@ public sealed class ItemInfoTableData : TableData<int>
     /// <summary>1: the last of its chain.</summary>
     public int IsMaxLevel;
 
-    /// <summary>How far the player knows it. The collection book alone changes this, the one thing in a table that changes.</summary>
-    public MergeBookUnlockState State { get; set; } = MergeBookUnlockState.Lock;
+    /// <summary>
+    /// How far the player knows it. The collection book alone changes this, the one thing in a table that changes. An item
+    /// that is new in the book lights its red dot until its gift has been taken.
+    /// </summary>
+    public MergeBookUnlockState State
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (PageInBook > 0) SetRedPoint();
+        }
+    } = MergeBookUnlockState.Lock;
+
+    void SetRedPoint()
+    {
+        var path = string.Format(ConstData.kHandBookItem, PageInBook, TitleInBook, ID);
+        if (State == MergeBookUnlockState.Unlock) RedPointManager.Inst.AddRedPointCount(path, 1);
+        else if (State == MergeBookUnlockState.Open) RedPointManager.Inst.AddRedPointCount(path, -1, clearAll: true);
+    }
 }

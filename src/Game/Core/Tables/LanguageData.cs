@@ -1,4 +1,5 @@
 using Tarnmere.Engine.References;
+using Tarnmere.Game.Core.Localisation;
 
 namespace Tarnmere.Game.Core.Tables;
 
@@ -20,4 +21,23 @@ public sealed class LanguageData : TableData<string>
     public string Zht = "";
     public string Thai = "";
     public string Vietnamese = "";
+
+    /// <summary>The text in one language; null for none of ours.</summary>
+    public string? In(LanguageEnum language) => language switch
+    {
+        LanguageEnum.English => English,
+        LanguageEnum.Japanese => Japanese,
+        LanguageEnum.German => German,
+        LanguageEnum.Russian => Russian,
+        LanguageEnum.Polish => Polish,
+        LanguageEnum.Portuguese => Portuguese,
+        LanguageEnum.French => French,
+        LanguageEnum.Spanish => Spanish,
+        LanguageEnum.Italian => Italian,
+        LanguageEnum.Korean => Korean,
+        LanguageEnum.Zht => Zht,
+        LanguageEnum.Thai => Thai,
+        LanguageEnum.Vietnamese => Vietnamese,
+        _ => null,
+    };
 }

@@ -4,7 +4,8 @@ namespace Tarnmere.Game.Core.Tables;
 
 public sealed partial class TableManager
 {
-    Dictionary<int, List<MinerLevelTableData>> _layersOfLevel = [];
+    /// <summary>The levels of the mine, each from the top down.</summary>
+    public Dictionary<int, List<MinerLevelTableData>>? mMinerLevelGroupTable { get; private set; }
 
     public bool TryGetActivityTableData(int id, [NotNullWhen(true)] out ActivityTableData? row)
     {
@@ -26,8 +27,8 @@ public sealed partial class TableManager
     }
 
     /// <summary>The layers of a level of the mine from the top down, or null when there is no such level.</summary>
-    public IReadOnlyList<MinerLevelTableData>? GetMinerLevelData(int level) => _layersOfLevel.GetValueOrDefault(level);
+    public IReadOnlyList<MinerLevelTableData>? GetMinerLevelData(int level) => mMinerLevelGroupTable?.GetValueOrDefault(level);
 
     /// <summary>Rows of the board on which the diggers of a level are merged.</summary>
-    public int GetMinerLevelMergeRaw(int level) => _layersOfLevel.GetValueOrDefault(level)?[0].MergeRaw ?? 0;
+    public int GetMinerLevelMergeRaw(int level) => mMinerLevelGroupTable?.GetValueOrDefault(level)?[0].MergeRaw ?? 0;
 }

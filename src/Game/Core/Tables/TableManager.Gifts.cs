@@ -2,10 +2,11 @@ namespace Tarnmere.Game.Core.Tables;
 
 public sealed partial class TableManager
 {
-    Dictionary<int, List<GiftPackTableData>> _packsOfGroup = [];
+    /// <summary>Gift packs by group.</summary>
+    public Dictionary<int, List<GiftPackTableData>>? mGiftPackGroupTable { get; private set; }
 
     /// <summary>The packs that take turns, or null when there is no such group.</summary>
-    public IReadOnlyList<GiftPackTableData>? GetGiftPackGroup(int type) => _packsOfGroup.GetValueOrDefault(type);
+    public IReadOnlyList<GiftPackTableData>? GetGiftPackGroup(int type) => mGiftPackGroupTable?.GetValueOrDefault(type);
 
     public GiftPackTableData? GetGiftPackData(int id) => mGiftPackTable?.GetValueOrDefault(id);
 

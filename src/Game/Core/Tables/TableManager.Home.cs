@@ -2,8 +2,11 @@ namespace Tarnmere.Game.Core.Tables;
 
 public sealed partial class TableManager
 {
-    Dictionary<int, List<StoryItemTableData>> _storyOfAquarium = [];
-    Dictionary<int, List<ItemInfoDataBookGroup>> _bookPages = [];
+    /// <summary>The collection book: groups by page. Null until the tables are there.</summary>
+    public Dictionary<int, List<ItemInfoDataBookGroup>>? mHandBookTable { get; private set; }
+
+    /// <summary>Stories by aquarium.</summary>
+    public Dictionary<int, List<StoryItemTableData>>? mStoryGroupTable { get; private set; }
 
     public DialogTableData? GetDialogData(int id) => mDialogTable?.GetValueOrDefault(id);
 
@@ -20,18 +23,18 @@ public sealed partial class TableManager
     public Vector2 GetFishDecSize(int id) => GetFishData(id) is { } row ? new Vector2(row.Width, row.Height) : Vector2.One;
 
     /// <summary>The stages of an aquarium's story, or null when it has none.</summary>
-    public IReadOnlyList<StoryItemTableData>? GetFishBowlStoryData(int aquarium) => _storyOfAquarium.GetValueOrDefault(aquarium);
+    public IReadOnlyList<StoryItemTableData>? GetFishBowlStoryData(int aquarium) => mStoryGroupTable?.GetValueOrDefault(aquarium);
 
     /// <summary>The stages of one chapter.</summary>
     public List<StoryItemTableData> GetFishBowlStoryGroupData(int aquarium, int chapter) =>
-        _storyOfAquarium.GetValueOrDefault(aquarium)?.FindAll(s => s.Group == chapter) ?? [];
+        mStoryGroupTable?.GetValueOrDefault(aquarium)?.FindAll(s => s.Group == chapter) ?? [];
 
     /// <summary>How many stages are done when a chapter ends.</summary>
     public int GetGroupRewardNeedCompleteNum(int aquarium, int chapter) =>
-        _storyOfAquarium.GetValueOrDefault(aquarium)?.Count(s => s.Group <= chapter) ?? 0;
+        mStoryGroupTable?.GetValueOrDefault(aquarium)?.Count(s => s.Group <= chapter) ?? 0;
 
     /// <summary>A page of the collection book; null after the last one.</summary>
-    public IReadOnlyList<ItemInfoDataBookGroup>? GetHandBookPageGroup(int page) => _bookPages.GetValueOrDefault(page);
+    public IReadOnlyList<ItemInfoDataBookGroup>? GetHandBookPageGroup(int page) => mHandBookTable?.GetValueOrDefault(page);
 
     /// <summary>A group lies on the page on which its title comes first; everything with that title belongs to it.</summary>
     static Dictionary<int, List<ItemInfoDataBookGroup>> MakeBook(IEnumerable<ItemInfoTableData> items)

@@ -12,30 +12,30 @@ public sealed partial class TableManager
 
     public static TableManager Inst => Instance.Value;
 
-    public Dictionary<int, NormalItemTableData>? mNormalItemTable;
-    public Dictionary<int, GeneratorTableData>? mGeneratorTable;
-    public Dictionary<int, MakeMachineTableData>? mMakeMachineTable;
-    public Dictionary<int, RecipeTableData>? mRecipeTable;
-    public Dictionary<int, ItemInfoTableData>? mItemInfoTable;
-    public Dictionary<int, LevelTableData>? mLevelTable;
-    public Dictionary<int, TaskTableData>? mTaskTable;
-    public Dictionary<string, LanguageData>? mlanguage;
-    public Dictionary<int, BingoTableData>? mBingoTable;
-    public Dictionary<int, FishBowlTableData>? mFishBowlTable;
-    public Dictionary<int, FishDataTableData>? mFishDecDataTable;
-    public Dictionary<int, DialogTableData>? mDialogTable;
-    public Dictionary<int, DialogGroupTableData>? mDialogGroupTable;
-    public Dictionary<int, GiftPackTableData>? mGiftPackTable;
-    public Dictionary<string, GemPackTableData>? mGemPackTable;
-    public Dictionary<int, DailyGiftTableData>? mDailyGiftTableDataTable;
-    public Dictionary<int, ActivityTableData>? mActivityTableDataTable;
-    public Dictionary<int, MergePassTableData>? mMergePassDataTable;
-    public Dictionary<int, MinerObjTableData>? mMinerObjTableData;
-    public Dictionary<int, MinerLevelTableData>? mMinerLevelTableData;
-    public Dictionary<int, StoryItemTableData>? mStoryItemTable;
+    public Dictionary<int, NormalItemTableData>? mNormalItemTable { get; private set; }
+    public Dictionary<int, GeneratorTableData>? mGeneratorTable { get; private set; }
+    public Dictionary<int, MakeMachineTableData>? mMakeMachineTable { get; private set; }
+    public Dictionary<int, RecipeTableData>? mRecipeTable { get; private set; }
+    public Dictionary<int, ItemInfoTableData>? mItemInfoTable { get; private set; }
+    public Dictionary<int, LevelTableData>? mLevelTable { get; private set; }
+    public Dictionary<int, TaskTableData>? mTaskTable { get; private set; }
+    public Dictionary<string, LanguageData>? mlanguage { get; private set; }
+    public Dictionary<int, BingoTableData>? mBingoTable { get; private set; }
+    public Dictionary<int, FishBowlTableData>? mFishBowlTable { get; private set; }
+    public Dictionary<int, FishDataTableData>? mFishDecDataTable { get; private set; }
+    public Dictionary<int, DialogTableData>? mDialogTable { get; private set; }
+    public Dictionary<int, DialogGroupTableData>? mDialogGroupTable { get; private set; }
+    public Dictionary<int, GiftPackTableData>? mGiftPackTable { get; private set; }
+    public Dictionary<string, GemPackTableData>? mGemPackTable { get; private set; }
+    public Dictionary<int, DailyGiftTableData>? mDailyGiftTableDataTable { get; private set; }
+    public Dictionary<int, ActivityTableData>? mActivityTableDataTable { get; private set; }
+    public Dictionary<int, MergePassTableData>? mMergePassDataTable { get; private set; }
+    public Dictionary<int, MinerObjTableData>? mMinerObjTableData { get; private set; }
+    public Dictionary<int, MinerLevelTableData>? mMinerLevelTableData { get; private set; }
+    public Dictionary<int, StoryItemTableData>? mStoryItemTable { get; private set; }
 
     // Only with downloaded content.
-    public Dictionary<int, MonoPolyPassTableData>? mMonoPolyPassTable;
-    public Dictionary<int, MonoPolyMapTableData>? mMonoPolyMapTable;
-    public Dictionary<int, KitchenOrderTaskData>? mKitchenOrderTable;
+    public Dictionary<int, MonoPolyPassTableData>? mMonoPolyPassTable { get; private set; }
+    public Dictionary<int, MonoPolyMapTableData>? mMonoPolyMapTable { get; private set; }
+    public Dictionary<int, KitchenOrderTaskData>? mKitchenOrderTable { get; private set; }
 }

@@ -1,0 +1,13 @@
+namespace Tarnmere.Game.Core.Localisation;
+
+/// <summary>Where a label stands, and how large it writes, in one language.</summary>
+public sealed class LayoutParam
+{
+    public LanguageEnum lang;
+    public Vector2 pos;
+    public Vector2 rectSize;
+    public int fontSize = 26;
+
+    /// <summary>From one line to the next, as a multiple of the font size.</summary>
+    public float lineSpace = 1.32f;
+}
