@@ -1,0 +1,17 @@
+namespace Tarnmere.Game.Data.Saved;
+
+/// <summary>A cell of the main board as it is saved.</summary>
+[Serializable]
+public sealed class SlotData
+{
+    public SlotFlag SlotFlag;
+
+    /// <summary>The player level at which a lock opens.</summary>
+    public int unlockLevel;
+
+    /// <summary>The frozen item, or the one that a free cell begins with.</summary>
+    public int MergeId;
+
+    /// <summary>Which picture of a box, from 1 to 3.</summary>
+    public int BoxType;
+}
