@@ -2,7 +2,7 @@ namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>The gift pack of the ball, which is given in two parts.</summary>
 [Serializable]
-public sealed class CinderellaGiftPackData : GiftPackData
+public sealed partial class CinderellaGiftPackData : GiftPackData
 {
     /// <summary>The first part has been given, the second waits.</summary>
     public bool canGetNextReward;
