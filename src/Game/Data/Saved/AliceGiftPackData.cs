@@ -1,9 +1,12 @@
 namespace Tarnmere.Game.Data.Saved;
 
-/// <summary>The gift pack of the tea party, which is given in two parts.</summary>
+/// <summary>The gift pack of the tea party.</summary>
 [Serializable]
-public sealed partial class AliceGiftPackData : GiftPackData
+public sealed class AliceGiftPackData : TwoPartGiftPackData
 {
-    /// <summary>The first part has been given, the second waits.</summary>
-    public bool canGetNextReward;
+    public AliceGiftPackData() { }
+
+    public AliceGiftPackData(int id, int type) : base(id, type) { }
+
+    protected override ActivityType Activity => ActivityType.Alice;
 }

@@ -1,9 +1,12 @@
 namespace Tarnmere.Game.Data.Saved;
 
-/// <summary>The gift pack of the ball, which is given in two parts.</summary>
+/// <summary>The gift pack of the ball.</summary>
 [Serializable]
-public sealed partial class CinderellaGiftPackData : GiftPackData
+public sealed class CinderellaGiftPackData : TwoPartGiftPackData
 {
-    /// <summary>The first part has been given, the second waits.</summary>
-    public bool canGetNextReward;
+    public CinderellaGiftPackData() { }
+
+    public CinderellaGiftPackData(int id, int type) : base(id, type) { }
+
+    protected override ActivityType Activity => ActivityType.CinderellaBall;
 }
