@@ -70,6 +70,12 @@ public sealed partial class PlayerDataManager
         if (RemoveAquariumData(GetCurrentAuqariumID(), id, place)) AddInventoryFisnOrDec(id);
     }
 
+    /// <summary>Stores one more. What it came from saves it.</summary>
+    public void AddInventoryFisnOrDec(int id) => mAquariumData.Store(id);
+
+    /// <summary>Takes one from what is stored.</summary>
+    public void RemoveFishInventoryFisnOrDecc(int id) => mAquariumData.TakeStored(id);
+
     public int GetInventoryNum(int id) => mAquariumData.m_pInventoryDic.GetValueOrDefault(id);
 
     /// <summary>What is stored, and how many of it.</summary>
