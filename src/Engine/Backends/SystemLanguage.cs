@@ -37,12 +37,12 @@ static partial class SystemLanguage
     static string AskWindows()
     {
         const uint byName = 8;
-        var names = new char[256];
+        var names = new ushort[256];
         var length = (uint)names.Length;
-        return GetUserPreferredUILanguages(byName, out _, names, ref length) ? new string(names) : "";
+        return GetUserPreferredUILanguages(byName, out _, names, ref length) ? MemoryMarshal.Cast<ushort, char>(names).ToString() : "";
     }
 
     [LibraryImport("kernel32")]
     [return: MarshalAs(UnmanagedType.Bool)]
-    private static partial bool GetUserPreferredUILanguages(uint flags, out uint count, [Out] char[] names, ref uint length);
+    private static partial bool GetUserPreferredUILanguages(uint flags, out uint count, [Out] ushort[] names, ref uint length);
 }
