@@ -6,7 +6,5 @@ namespace Tarnmere.Game.Data.Saved;
 [Serializable]
 public sealed class DailyGiftData : SignGiftBaseData
 {
-    public DailyGiftData() { }
-
     public DailyGiftData(DailyGiftTableData row) : base(row) => CanDouble = row.CanDouble == 1;
 }

@@ -4,9 +4,4 @@ namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>A gift of the long track.</summary>
 [Serializable]
-public sealed class MonthGiftData : SignGiftBaseData
-{
-    public MonthGiftData() { }
-
-    public MonthGiftData(DailyGiftTableData row) : base(row) { }
-}
+public sealed class MonthGiftData(DailyGiftTableData row) : SignGiftBaseData(row);

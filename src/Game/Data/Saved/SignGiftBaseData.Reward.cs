@@ -15,8 +15,6 @@ public abstract partial class SignGiftBaseData
         Day = row.GetDay;
     }
 
-    protected SignGiftBaseData() { }
-
     /// <summary>Gives it to the player.</summary>
     /// <param name="isDouble">Twice of everything but fish and decorations.</param>
     /// <param name="refresh">The counters on the screen follow at once.</param>
