@@ -5,8 +5,6 @@ namespace Tarnmere.Game.Data.Saved;
 // One pack of the group is open at a time. The one after it in a chain comes first, else the first of the table that can.
 public sealed partial class GiftPackGroupData
 {
-    public GiftPackGroupData() { }
-
     public GiftPackGroupData(int type) => Type = type;
 
     /// <summary>The state of a pack, made when it is asked for; null when the pack does not belong here.</summary>
