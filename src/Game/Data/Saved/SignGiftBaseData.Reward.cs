@@ -24,7 +24,7 @@ public abstract partial class SignGiftBaseData
         var player = PlayerDataManager.Inst;
         foreach (var (id, count) in RewardIDCounts)
         {
-            if (player.IdIsFishOrDec(id)) player.GetFishOrDecDataChange(player.GetCurAquariumId(), id, 0, false);
+            if (PlayerDataManager.IdIsFishOrDec(id)) player.GetFishOrDecDataChange(player.GetCurAquariumId(), id, 0, false);
             else player.AddReward(id, isDouble ? count * 2 : count, refresh);
         }
     }
