@@ -105,9 +105,11 @@ public sealed class AquariumTests : CalendarFixture
 
         Shown.m_pFishDic[Rock] = 2;
         Shown.m_pFishDic[Rock + 1] = int.MaxValue;
+        Shown.m_pFishDic[Bream + 1] = 3;
         Shown.m_pDecDic[1001] = new DecData { m_nId = Bream, m_nIndex = 1001 };
         Assert.Equal([(Bream, 1)], Player.GetAquariumAllFishDic(First)!.Select(static f => (f.Key, f.Value)));
-        Assert.Equal(2, Player.GetAquariumAllDecDic(First)!.Values.Count(static d => d.m_nId == Rock));
+        Assert.Equal([Rock, Rock], Player.GetAquariumAllDecDic(First)!.Values.Select(static d => d.m_nId));
+        Assert.Equal(3, Shown.m_pFishDic[Bream + 1]);
     }
 
     static int Place(int id) => Player.GetFishOrDecDataChange(First, id, 0, fromInventory: false);
