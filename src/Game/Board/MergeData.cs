@@ -43,6 +43,9 @@ public class MergeData
     [NonSerialized] public Action<UIInfo>? mDoUI;
     [NonSerialized] UIInfo? param;
 
+    /// <summary>No table knows it (any more). It stays in the save, and nobody sees it.</summary>
+    public bool IsUnknown => !IsRecycled && (TableManager.Inst.GetBaseTableDataByID(ID) == null || TableManager.Inst.GetItemInfoByID(ID) == null);
+
     public bool IsSpecial => mBaseTableData is { IsSpecial: true };
     public bool IsTreasureBox => mBaseTableData is { IsTreasureBox: true };
     public bool IsCoinProp => mBaseTableData is { IsCoinProp: true };

@@ -13,7 +13,7 @@ public static class MergeDataFactory
         return row == null ? null : CreateByBaseData(row, type);
     }
 
-    public static MergeData CreateByBaseData(BaseMergeTableData baseTableData, ItemType type) => Begin(type switch
+    public static MergeData CreateByBaseData(BaseMergeTableData baseTableData, ItemType type) => Begin<MergeData>(type switch
     {
         ItemType.Normal => new MergeNormalData(),
         ItemType.Generator => new MergeGeneratorData(),

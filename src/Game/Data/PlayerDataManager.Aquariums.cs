@@ -57,13 +57,13 @@ public sealed partial class PlayerDataManager
     public int GetCurrentAuqariumID() => mAquariumData.CurrentShowAquariumID;
 
     /// <summary>The aquarium that is shown; null only before the tables are there.</summary>
-    public AquariumData? GetCurrentShowAquariumData() => GetAquariumData(mAquariumData.CurrentShowAquariumID);
+    public AquariumData? GetCurrentShowAquariumData() => mAquariumData.GetCurrentAquariumData();
 
     /// <inheritdoc cref="AllAquariumsData.GetAquariumData"/>
     public AquariumData? GetAquariumData(int id) => mAquariumData.GetAquariumData(id);
 
     /// <summary>The aquarium that opened last.</summary>
-    public AquariumData? GetNewUnlockedAquariumInfo() => GetAquariumData(mAquariumData.NewUnlockedAquariumID);
+    public AquariumData? GetNewUnlockedAquariumInfo() => mAquariumData.GetNewUnlockedAquariumData();
 
     public void UnlockNewAquarium(int id) => mAquariumData.UnLockAquarium(id);
 

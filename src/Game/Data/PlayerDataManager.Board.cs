@@ -42,11 +42,10 @@ public sealed partial class PlayerDataManager
     /// <inheritdoc cref="MergeCoreData.GetScissorsCost"/>
     public int GetUseSicssorsCost() => mMergeCoreData.GetScissorsCost();
 
-    /// <summary>Counts a use of the scissors, and saves it with what was cut and what was paid.</summary>
+    /// <summary>Counts a use of the scissors. It is saved with what was cut and what was paid.</summary>
     public void AfterUseSicssors()
     {
         mMergeCoreData.CountScissors();
         SaveMergeData();
-        SavePlayerBase();
     }
 }

@@ -27,7 +27,6 @@ public sealed partial class PlayerDataManager
             AddMoney(gold, AttrType.gold, RefreshUI: true);
             AddMoney(row.GetLvExpNum, AttrType.exp, RefreshUI: false);
             AddMoney(row.GetEnergyNum, AttrType.energy, RefreshUI: false);
-            SavePlayerBase();
         }
         var place = AddAquariumData(aquariumId, id);
         BuyFishIDs.Enqueue(new BuyFishOrDecData(id, place, isStored ? 0 : row.GetEnergyNum, isStored ? 0 : row.GetLvExpNum, row.GetAquariumNum));
@@ -39,36 +38,53 @@ public sealed partial class PlayerDataManager
     public int AddAquariumData(int aquariumId, int id)
     {
         if (GetAquariumData(aquariumId) is not { } aquarium) return 0;
-        var place = aquarium.Add(id);
+        var place = 0;
+        if (IsFish(id)) aquarium.AddFish(id);
+        else place = aquarium.AddDec(id);
         SaveFishBowlData();
         return place;
     }
 
-    /// <summary>Takes a fish or decoration out of an aquarium. False when it is not there.</summary>
-    /// <param name="place">The number of the decoration's place; a fish needs none.</param>
-    public bool RemoveAquariumData(int aquariumId, int id, int place = 0)
+    /// <summary>Takes a fish out of an aquarium. False when it is not there.</summary>
+    public bool RemoveAquariumFishData(int aquariumId, int id)
     {
-        if (GetAquariumData(aquariumId)?.Remove(id, place) != true) return false;
+        if (GetAquariumData(aquariumId)?.RemoveFish(id) != true) return false;
         SaveFishBowlData();
         return true;
     }
 
-    /// <summary>Sells from the shown aquarium. A second tap finds nothing, and is paid nothing.</summary>
+    /// <summary>Takes the decoration from a place. False when nothing stands there.</summary>
+    public bool RemoveAquariumDecData(int aquariumId, int place)
+    {
+        if (GetAquariumData(aquariumId)?.RemoveDec(place) != true) return false;
+        SaveFishBowlData();
+        return true;
+    }
+
+    /// <summary>Sells a fish, or the decoration of a place, from the shown aquarium. A second tap finds nothing and is paid nothing.</summary>
     public void SellFishOrDecData(int id, int place, int gold)
     {
-        if (!RemoveAquariumData(GetCurrentAuqariumID(), id, place)) return;
-        AddMoney(gold, AttrType.gold, RefreshUI: false);
-        SavePlayerBase();
+        var aquarium = GetCurrentAuqariumID();
+        if (IsFish(id) ? RemoveAquariumFishData(aquarium, id) : RemoveAquariumDecData(aquarium, place)) AddMoney(gold, AttrType.gold, RefreshUI: false);
     }
 
     /// <summary>Stores a fish of the shown aquarium.</summary>
-    public void MoveFishToInventory(int id) => MoveDecToInventory(id, 0);
+    public void MoveFishToInventory(int id)
+    {
+        if (RemoveAquariumFishData(GetCurrentAuqariumID(), id)) AddInventoryFisnOrDec(id);
+    }
 
     /// <summary>Stores a decoration of the shown aquarium.</summary>
     public void MoveDecToInventory(int id, int place)
     {
-        if (RemoveAquariumData(GetCurrentAuqariumID(), id, place)) AddInventoryFisnOrDec(id);
+        if (RemoveAquariumDecData(GetCurrentAuqariumID(), place)) AddInventoryFisnOrDec(id);
     }
+
+    /// <summary>Stores one more. What it came from saves it.</summary>
+    public void AddInventoryFisnOrDec(int id) => mAquariumData.Store(id);
+
+    /// <summary>Takes one from what is stored.</summary>
+    public void RemoveFishInventoryFisnOrDecc(int id) => mAquariumData.TakeStored(id);
 
     public int GetInventoryNum(int id) => mAquariumData.m_pInventoryDic.GetValueOrDefault(id);
 

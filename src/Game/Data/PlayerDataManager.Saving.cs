@@ -41,7 +41,12 @@ public sealed partial class PlayerDataManager
         if (MainBoard is not { } board) return true;
         if (!board.IsBuilt) return false;
         var items = board.ExportPlayerData();
-        if (items != mMergeCoreData.mAllMergeDatas) ListPool<MergeData>.Inst.Release(mMergeCoreData.mAllMergeDatas);
+        if (items != mMergeCoreData.mAllMergeDatas)
+        {
+            // The board shows only what the tables know.
+            items.AddRange(mMergeCoreData.mAllMergeDatas.Where(static i => i.IsUnknown));
+            ListPool<MergeData>.Inst.Release(mMergeCoreData.mAllMergeDatas);
+        }
         mMergeCoreData.mAllMergeDatas = items;
         mMergeCoreData.LastLeaveMergeTime = Time.Now;
         return true;

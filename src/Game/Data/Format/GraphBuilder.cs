@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using System.Runtime.CompilerServices;
 
 namespace Tarnmere.Game.Data.Format;
 
@@ -66,7 +65,7 @@ sealed class GraphBuilder(Dictionary<int, object> records)
         var name = record.Layout.Name;
         var type = name == expected.Name && !expected.IsAbstract ? SavedClass.Of(expected) : SavedClass.Find(name, expected);
         if (type == null) throw new InvalidDataException($"The file holds a {name} in place of a {expected}.");
-        var result = RuntimeHelpers.GetUninitializedObject(type.Type);
+        var result = type.Create();
         if (type.Type.IsValueType)
         {
             Fill(result, record, type);

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 #pragma warning disable SYSLIB0050 // The platform's serialiser is gone, its marks still say best what is saved.
 
@@ -19,12 +20,15 @@ sealed class SavedClass
     static readonly Lazy<Dictionary<string, Type>> OfTheGame = new(static () => typeof(SavedClass).Assembly.GetTypes()
         .Where(static t => t is { IsSerializable: true, IsNested: false, IsEnum: false, IsGenericType: false }).ToDictionary(static t => t.Name));
 
+    readonly bool _hasConstructor;
+
     SavedClass(Type type)
     {
         if (!type.IsSerializable) throw new InvalidOperationException($"{type} cannot be saved; mark it [Serializable] if it shall be.");
         Type = type;
         Name = SavedName.Of(type);
         Members = [.. MembersOf(type)];
+        _hasConstructor = type.GetConstructor(Type.EmptyTypes) != null;
     }
 
     public Type Type { get; }
@@ -32,6 +36,9 @@ sealed class SavedClass
     /// <summary>The name in the files.</summary>
     public string Name { get; }
     public IReadOnlyList<SavedMember> Members { get; }
+
+    /// <summary>A new object whose saved members are still to be set. What is not saved is as its constructor leaves it.</summary>
+    public object Create() => _hasConstructor ? Activator.CreateInstance(Type)! : RuntimeHelpers.GetUninitializedObject(Type);
 
     public static SavedClass Of(Type type) => Described.GetOrAdd(type, static t => new SavedClass(t));
 

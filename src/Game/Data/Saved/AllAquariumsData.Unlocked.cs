@@ -69,6 +69,12 @@ public sealed partial class AllAquariumsData
     /// <summary>An aquarium that the player has, or null.</summary>
     public AquariumData? GetAquariumData(int id) => UnlockedAquariumDic.GetValueOrDefault(id);
 
+    /// <summary>The aquarium that is shown; null only before the tables are there.</summary>
+    public AquariumData? GetCurrentAquariumData() => GetAquariumData(CurrentShowAquariumID);
+
+    /// <summary>The aquarium that opened last, likewise.</summary>
+    public AquariumData? GetNewUnlockedAquariumData() => GetAquariumData(NewUnlockedAquariumID);
+
     /// <summary>Its prosperity; -1 when the player does not have it.</summary>
     public int GetProsperity(int id) => GetAquariumData(id)?.prosperity ?? -1;
 

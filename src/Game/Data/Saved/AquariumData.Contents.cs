@@ -11,31 +11,40 @@ public sealed partial class AquariumData
     /// <summary>Whether an id is a fish's; the others are decorations.</summary>
     public static bool IsFish(int id) => id is > 1000 and < 3000 or > 5000 and < 6000;
 
-    /// <summary>Puts a fish or a decoration in.</summary>
-    /// <returns>The number of a decoration's place; 0 for a fish.</returns>
-    public int Add(int id)
+    public void AddFish(int id)
     {
-        var place = 0;
-        if (IsFish(id)) m_pFishDic[id] = m_pFishDic.GetValueOrDefault(id) + 1;
-        else place = PlaceDec(id);
-        prosperity += ProsperityOf(id);
-        CheckNeedDecorate();
-        CheckNeedDialog();
-        CheckNeedUnlockNextFishBowl();
+        m_pFishDic[id] = m_pFishDic.GetValueOrDefault(id) + 1;
+        Prosper(id);
+    }
+
+    /// <returns>The number of its place, by which it is known from now on.</returns>
+    public int AddDec(int id)
+    {
+        var place = PlaceDec(id);
+        Prosper(id);
         return place;
     }
 
-    /// <summary>Takes a fish or a decoration out. False, and nothing has changed, when it is not there.</summary>
-    /// <param name="place">The number of the decoration's place; a fish needs none.</param>
-    public bool Remove(int id, int place)
+    /// <summary>False, and nothing has changed, when there is no such fish.</summary>
+    public bool RemoveFish(int id)
     {
-        if (IsFish(id) ? !TakeFish(id) : m_pDecDic.GetValueOrDefault(place)?.m_nId != id || !m_pDecDic.Remove(place)) return false;
-        prosperity -= ProsperityOf(id);
-        MessageCenter.Inst.PublishMessage(MessageType.ProsperityChange);
+        var count = m_pFishDic.GetValueOrDefault(id);
+        if (count > 1) m_pFishDic[id] = count - 1;
+        else m_pFishDic.Remove(id);
+        if (count <= 0) return false;
+        AddProsperityNum(-ProsperityOf(id));
         return true;
     }
 
-    /// <summary>Prosperity that comes as a reward, without a fish.</summary>
+    /// <summary>False, and nothing has changed, when nothing stands there.</summary>
+    public bool RemoveDec(int place)
+    {
+        if (!m_pDecDic.Remove(place, out var dec)) return false;
+        AddProsperityNum(-ProsperityOf(dec.m_nId));
+        return true;
+    }
+
+    /// <summary>Changes prosperity without looking at what it brings: for rewards, and when something goes.</summary>
     public void AddProsperityNum(int amount)
     {
         prosperity += amount;
@@ -67,12 +76,12 @@ public sealed partial class AquariumData
         return m_nDecIndexMax++;
     }
 
-    bool TakeFish(int id)
+    void Prosper(int id)
     {
-        var count = m_pFishDic.GetValueOrDefault(id);
-        if (count > 1) m_pFishDic[id] = count - 1;
-        else m_pFishDic.Remove(id);
-        return count > 0;
+        prosperity += ProsperityOf(id);
+        CheckNeedDecorate();
+        CheckNeedDialog();
+        CheckNeedUnlockNextFishBowl();
     }
 
     static int ProsperityOf(int id) => TableManager.Inst.GetFishData(id)?.GetAquariumNum ?? 0;

@@ -43,9 +43,6 @@ public sealed partial class AquariumData
         var player = PlayerDataManager.Inst;
         player.NeedShowRewardAquariumID.Add(m_nAquariumId);
         player.AddRewards(row.Rewards ?? [], 1, false);
-        player.SavePlayerBase();
-        player.SaveMergeData();
-        player.SaveFishBowlData();
     }
 
     /// <summary>Notes the steps that prosperity has reached, and answers the new ones, one by one.</summary>
