@@ -26,7 +26,7 @@ public sealed partial class PlayerDataManager
     /// <summary>The latest fish, or decoration, that came to the shop; -1 for none.</summary>
     public int GetLastUnlockFish(bool isFish)
     {
-        var place = mAquariumData.m_UnLockFishDec.FindLastIndex(id => IsFish(id) == isFish);
+        var place = mAquariumData.m_UnLockFishDec.FindLastIndex(id => IsOnSale(id, isFish));
         return place < 0 ? -1 : mAquariumData.m_UnLockFishDec[place];
     }
 
@@ -37,16 +37,17 @@ public sealed partial class PlayerDataManager
         return CheckHaveNewUnLock(id) ? id : -1;
     }
 
-    public bool HaveNewFishOrDec(bool isFish) => mAquariumData.m_UnLockFishDec.Exists(id => IsFish(id) == isFish && CheckHaveNewUnLock(id));
+    public bool HaveNewFishOrDec(bool isFish) => mAquariumData.m_UnLockFishDec.Exists(id => IsOnSale(id, isFish) && CheckHaveNewUnLock(id));
 
     /// <summary>How many new things there are on the shop's page of an id, which is its thousand; with 0 on all pages.</summary>
-    public int GetNewUnLockAllNum(int id) => mAquariumData.m_pNewUnLockList.Count(n => id == 0 || n / 1000 == id / 1000);
+    public int GetNewUnLockAllNum(int id) => mAquariumData.m_pNewUnLockList.Count(n => SpecialFishInTable(n) && (id == 0 || n / 1000 == id / 1000));
 
-    public bool CheckHomeWndFishShopRedPoint() => mAquariumData.m_pNewUnLockList.Count > 0;
+    public bool CheckHomeWndFishShopRedPoint() => GetNewUnLockAllNum(0) > 0;
 
     /// <summary>Whether only rewards bring this fish.</summary>
     public bool IsSpecialFish(int id) => id is > 2000 and < 3000 or > 5000 and < 6000;
 
+    /// <summary>Whether a fish, or a decoration, still exists. The save may know some that do not.</summary>
     public bool SpecialFishInTable(int id) => TableManager.Inst.GetFishData(id) != null;
 
     /// <inheritdoc cref="Saved.AllAquariumsData.GetSpecialFish"/>
@@ -56,4 +57,6 @@ public sealed partial class PlayerDataManager
         SaveFishBowlData();
         return id;
     }
+
+    bool IsOnSale(int id, bool isFish) => IsFish(id) == isFish && SpecialFishInTable(id);
 }

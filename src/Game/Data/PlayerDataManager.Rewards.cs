@@ -14,7 +14,7 @@ public sealed partial class PlayerDataManager
     /// <summary>Tells of a card that the player got. The line of customers shows it, the guide may explain it.</summary>
     public Signal<MergeCard> MergeCardAdded { get; } = new();
 
-    public static bool IdIsFishOrDec(int id) => id is >= FirstFishOrDec and <= LastFishOrDec;
+    public bool IdIsFishOrDec(int id) => id is >= FirstFishOrDec and <= LastFishOrDec;
 
     /// <summary>Grants one reward. The caller saves.</summary>
     public void AddReward(int id, int num, bool refresh)

@@ -9,6 +9,9 @@ public sealed partial class PlayerDataManager
     public void InitPlayerDataShopManager()
     {
         RefreshDueOffers();
+        // What no table knows any more cannot be sold.
+        if (!ShopData.AreKnown(mShopData.DailyShopItems)) RefreshDailyShop();
+        if (!ShopData.AreKnown(mShopData.HotSellItems)) RefreshHotSaleShop(1);
         TimerMgr.Inst.m_pClockTimer -= FlushClockUI;
         TimerMgr.Inst.m_pClockTimer += FlushClockUI;
     }

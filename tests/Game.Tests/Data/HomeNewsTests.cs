@@ -23,6 +23,8 @@ public sealed class HomeNewsTests : CalendarFixture
         Assert.Equal((1002, 3002), (Player.GetLastNewFish(true), Player.GetLastNewFish(false)));
         Player.RemoveNewFishOrDec(1002);
         Assert.Equal((1002, -1, true), (Player.GetLastUnlockFish(true), Player.GetLastNewFish(true), Player.HaveNewFishOrDec(true)));
+        // The save may know things that exist no more. They cannot be looked at, so they are no news.
+        Player.AddNewFishOrDec(3999);
         Assert.Equal((2, 1, 1), (Player.GetNewUnLockAllNum(0), Player.GetNewUnLockAllNum(3500), Player.GetNewUnLockAllNum(1009)));
     }
 

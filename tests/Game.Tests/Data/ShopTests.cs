@@ -102,6 +102,16 @@ public sealed class ShopTests : CalendarFixture
     }
 
     [Fact]
+    public void Nothing_is_sold_that_has_left_the_tables()
+    {
+        GoTo("2027-05-05 09:30");
+        Player.InitPlayerDataShopManager();
+        Player.mShopData.HotSellItems[5] = Player.mShopData.HotSellItems[5] with { ID = 999999 };
+        Player.InitPlayerDataShopManager();
+        Assert.DoesNotContain(Player.GetHotSellItemInfos(), static o => o.ID == 999999);
+    }
+
+    [Fact]
     public void A_purchase_counts_for_its_offer_alone()
     {
         GoTo("2027-05-05 09:30");

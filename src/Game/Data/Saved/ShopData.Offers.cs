@@ -59,6 +59,8 @@ public sealed partial class ShopData
         if (mLastHotSellRefreshTime > now) mLastHotSellRefreshTime = StartOfThird(now);
     }
 
+    public static bool AreKnown(List<ShopItemInfo> offers) => offers.TrueForAll(static o => TableManager.Inst.GetItemInfoByID(o.ID) != null);
+
     /// <summary>Counts one purchase. False when there is no such offer.</summary>
     public static bool CountPurchase(List<ShopItemInfo> offers, int index)
     {
