@@ -8,4 +8,6 @@ public class MergeBranchLineData : MergeNormalData
 
     /// <summary>The items that found no free cell, oldest first.</summary>
     public List<int> HeldBack { get => RewardSaved; set => RewardSaved = value; }
+
+    protected override bool CountsUses => false;
 }

@@ -19,8 +19,8 @@ internal static class SavedLevel
         var money = section.GetClassRecord("mPlayerMoney");
         // A dictionary that never held anything has no such member.
         if (money == null || !money.HasMember("KeyValuePairs")) return 0;
-        foreach (var entry in ((SZArrayRecord<ClassRecord>)money.GetArrayRecord("KeyValuePairs")!).GetArray())
-            if (entry!.GetClassRecord("key")!.GetInt32("value__") == (int)AttrType.lv) return entry.GetInt32("value");
+        foreach (var record in ((SZArrayRecord<SerializationRecord>)money.GetArrayRecord("KeyValuePairs")!).GetArray())
+            if (record is ClassRecord entry && entry.GetClassRecord("key")!.GetInt32("value__") == (int)AttrType.lv) return entry.GetInt32("value");
         return 0;
     }
 }

@@ -2,7 +2,7 @@ namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>The save section of the activities.</summary>
 [Serializable]
-public sealed class ActivityGroupData
+public sealed partial class ActivityGroupData
 {
     /// <summary>The present activity of each group; null until the schedule has begun.</summary>
     public Dictionary<int, BaseActivityData>? ActivityGroupDic;

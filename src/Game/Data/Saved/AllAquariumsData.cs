@@ -2,7 +2,7 @@ namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>The save section of the home: all aquariums, and what was taken out of them.</summary>
 [Serializable]
-public sealed class AllAquariumsData
+public sealed partial class AllAquariumsData
 {
     /// <summary>Has no meaning.</summary>
     public int defaultAquariumID;

@@ -2,7 +2,7 @@ namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>One aquarium.</summary>
 [Serializable]
-public sealed class AquariumData
+public sealed partial class AquariumData
 {
     public int prosperity;
 

@@ -2,7 +2,7 @@ namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>An activity that has begun. The class of each kind adds what belongs to its game.</summary>
 [Serializable]
-public class BaseActivityData
+public partial class BaseActivityData
 {
     /// <summary>Its row in the table of activities.</summary>
     public int IndexID { get; set; }

@@ -5,7 +5,7 @@ namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>The first save section: counters, buffs, settings and what the player has been shown.</summary>
 [Serializable]
-public sealed class BaseData
+public sealed partial class BaseData
 {
     public Dictionary<AttrType, int> mPlayerMoney = new()
     {

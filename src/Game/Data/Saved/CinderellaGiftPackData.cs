@@ -1,9 +1,8 @@
 namespace Tarnmere.Game.Data.Saved;
 
-/// <summary>The gift pack of the ball, which is given in two parts.</summary>
+/// <summary>The gift pack of the ball.</summary>
 [Serializable]
-public sealed class CinderellaGiftPackData : GiftPackData
+public sealed class CinderellaGiftPackData(int id, int type) : TwoPartGiftPackData(id, type)
 {
-    /// <summary>The first part has been given, the second waits.</summary>
-    public bool canGetNextReward;
+    protected override ActivityType Activity => ActivityType.CinderellaBall;
 }

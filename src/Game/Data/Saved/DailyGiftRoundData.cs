@@ -2,7 +2,7 @@ namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>The save section of the daily gifts.</summary>
 [Serializable]
-public sealed class DailyGiftRoundData
+public sealed partial class DailyGiftRoundData
 {
     /// <summary>The day of the latest gift.</summary>
     public DateTime DailyGiftLastLoginTime;

@@ -2,7 +2,7 @@ namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>A gift pack that has been considered for opening.</summary>
 [Serializable]
-public class GiftPackData
+public partial class GiftPackData
 {
     public int ID;
 

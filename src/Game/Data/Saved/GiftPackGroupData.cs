@@ -2,7 +2,7 @@ namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>The gift packs that take turns with each other.</summary>
 [Serializable]
-public sealed class GiftPackGroupData
+public sealed partial class GiftPackGroupData
 {
     public int Type;
     public bool IsOpen;

@@ -5,7 +5,7 @@ namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>The save section of the merge board: items, cells, bag, cards and orders.</summary>
 [Serializable]
-public sealed class MergeCoreData
+public sealed partial class MergeCoreData
 {
     public List<MergeData> mAllMergeDatas = [];
 

@@ -2,7 +2,7 @@ namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>The save section of the shop.</summary>
 [Serializable]
-public sealed class ShopData
+public sealed partial class ShopData
 {
     public List<ShopItemInfo> DailyShopItems = [];
     public List<ShopItemInfo> HotSellItems = [];

@@ -2,7 +2,7 @@ namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>A gift for coming back.</summary>
 [Serializable]
-public abstract class SignGiftBaseData
+public abstract partial class SignGiftBaseData
 {
     /// <summary>How many of each reward.</summary>
     public Dictionary<int, int> RewardIDCounts = [];

@@ -14,4 +14,10 @@ public sealed class SlotData
 
     /// <summary>Which picture of a box, from 1 to 3.</summary>
     public int BoxType;
+
+    public bool IsEmpty() => SlotFlag == SlotFlag.None;
+
+    /// <summary>Whether all of these lie on it.</summary>
+    public bool HasFlag(SlotFlag flag) => (SlotFlag & flag) == flag;
+    public void SetFlag(SlotFlag flag, bool on) => SlotFlag = on ? SlotFlag | flag : SlotFlag & ~flag;
 }
