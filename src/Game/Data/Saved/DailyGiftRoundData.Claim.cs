@@ -13,7 +13,7 @@ public sealed partial class DailyGiftRoundData
     /// <summary>The gifts of the round; after the last one was taken, those of the next.</summary>
     public IReadOnlyList<DailyGiftData> GetDailyGiftDatas()
     {
-        if (curDailyGift is { Length: RoundLength } round && !round[^1].Received) return round;
+        if (curDailyGift is { Length: > 0 } round && !round[^1].Received) return round;
         DailyReceiveDay = 0;
         return curDailyGift = Rows(RoundType, RoundLength, curDailyGift == null).ConvertAll(static r => new DailyGiftData(r)).ToArray();
     }
@@ -21,7 +21,7 @@ public sealed partial class DailyGiftRoundData
     /// <summary>The gifts of the long track, likewise.</summary>
     public IReadOnlyList<MonthGiftData> GetMonthGiftDatas()
     {
-        if (curMonthGift is { Length: TrackLength } track && !track[^1].Received) return track;
+        if (curMonthGift is { Length: > 0 } track && !track[^1].Received) return track;
         MonthLoginDay = 0;
         return curMonthGift = Rows(TrackType, TrackLength, curMonthGift == null).ConvertAll(static r => new MonthGiftData(r)).ToArray();
     }
