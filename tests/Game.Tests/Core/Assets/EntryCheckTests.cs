@@ -1,6 +1,9 @@
 using Tarnmere.Engine.Storage;
 using Tarnmere.Engine.Tests.Assets;
 using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Format;
+using Tarnmere.Game.Data.Saved;
 
 namespace Tarnmere.Game.Tests.Core.Assets;
 
@@ -177,7 +180,7 @@ public sealed class EntryCheckTests : IDisposable
     void PlayerHasLevel(int level)
     {
         using var saves = new SaveFolder(_disk);
-        saves.Save("PlayerBaseData.save", BaseData.WithLevel(level));
+        saves.Save("PlayerBaseData.save", SaveFormat.Write(new BaseData { mPlayerMoney = { [AttrType.lv] = level } }).ToArray());
     }
 
     void Set(string key, int value) => Change(p => p.Set(key, value));
