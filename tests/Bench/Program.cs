@@ -3,7 +3,7 @@ using System.Text.Json;
 using Tarnmere.Bench;
 
 // A figure that nothing can measure yet has no line here.
-Figure[] figures = [new FullFrame(), new IdleMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp()];
+Figure[] figures = [new FullFrame(), new IdleMemory(), new MessageMemory(), new TimerMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp()];
 
 var rows = new List<object>();
 foreach (var figure in figures)

@@ -13,12 +13,6 @@ public sealed class ItemEvents
     /// <summary>Customers have to look again whether their orders are ready.</summary>
     public Signal OrdersMayBeReady { get; } = new();
 
-    /// <summary>A maker began to work; the selected item shows it.</summary>
-    public Signal MakingStarted { get; } = new();
-
-    /// <summary>A making is over, so the question whether to cancel it closes.</summary>
-    public Signal MakingEnded { get; } = new();
-
     /// <summary>A generator gave its last item and rests: the moment to explain what helps.</summary>
     public Signal GeneratorEmptied { get; } = new();
 

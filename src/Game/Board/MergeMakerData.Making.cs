@@ -3,6 +3,7 @@ using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Board;
 
@@ -21,13 +22,11 @@ public partial class MergeMakerData
             GlobalFunc.PrintToBoard("ImpossibleRecipe");
             return false;
         }
-        mIsWorking = true;
-        Publish(MessageType.StartMaking, mCurRecipe.ProductionId);
+        mIsWorking = NeedUpdate = true;
         FinishMakeTime = Time.Now.AddSeconds(MakingTime);
+        Publish(MessageType.StartMaking, mCurRecipe.ProductionId);
         PublishChange(null, Ingredients());
         ItemEvents.Inst.OrdersMayBeReady.Raise();
-        ItemEvents.Inst.MakingStarted.Raise();
-        NeedUpdate = true;
         if (IsFree)
         {
             FinishMakeTime = DateTime.MinValue;
@@ -65,7 +64,8 @@ public partial class MergeMakerData
         if (mProduction != null) return;
 
         mProduction = mCurRecipe == null ? null : MergeDataFactory.CreateById(mCurRecipe.ProductionId);
-        ItemEvents.Inst.MakingEnded.Raise();
+        // It asks whether to stop what is done by now.
+        if (UIManager.IsBuilt) UIManager.Inst.CloseWnd(WindowType.CancelMakingWnd);
         if (mProduction == null)
         {
             // The recipe is gone from the tables. The player keeps what was put in.

@@ -89,19 +89,24 @@ public sealed partial class PlayerDataManager
     public int GetInventoryNum(int id) => mAquariumData.m_pInventoryDic.GetValueOrDefault(id);
 
     /// <summary>What is stored, and how many of it.</summary>
-    public IReadOnlyDictionary<int, int> GetInventoryDic() => mAquariumData.m_pInventoryDic;
+    public IReadOnlyDictionary<int, int> GetInventoryDic() => Known(mAquariumData.m_pInventoryDic, static f => f.Key);
 
     /// <summary>How many there are of each fish; null for an aquarium that the player does not have.</summary>
     public IReadOnlyDictionary<int, int>? GetAquariumAllFishDic(int aquariumId)
     {
-        var aquarium = GetAquariumData(aquariumId);
-        aquarium?.CheckFishAndDec();
-        return aquarium?.m_pFishDic;
+        if (GetAquariumData(aquariumId) is not { } aquarium) return null;
+        aquarium.CheckFishAndDec();
+        return Known(aquarium.m_pFishDic, static f => f.Key);
     }
 
     /// <summary>The decorations by the numbers of their places, likewise.</summary>
-    public IReadOnlyDictionary<int, DecData>? GetAquariumAllDecDic(int aquariumId) => GetAquariumData(aquariumId)?.m_pDecDic;
+    public IReadOnlyDictionary<int, DecData>? GetAquariumAllDecDic(int aquariumId) =>
+        GetAquariumData(aquariumId) is { } aquarium ? Known(aquarium.m_pDecDic, static d => d.Value.m_nId) : null;
 
     /// <summary>A decoration of the shown aquarium, or null.</summary>
     public DecData? GetCurAquariumDecDataOfIndex(int place) => GetCurrentShowAquariumData()?.GetDecData(place);
+
+    /// <summary>What no table knows any more stays in the save, but nobody sees it.</summary>
+    static Dictionary<int, T> Known<T>(Dictionary<int, T> all, Func<KeyValuePair<int, T>, int> idOf) =>
+        all.Any(e => TableManager.Inst.GetFishData(idOf(e)) == null) ? all.Where(e => TableManager.Inst.GetFishData(idOf(e)) != null).ToDictionary() : all;
 }

@@ -1,7 +1,7 @@
 namespace Tarnmere.Game.UI;
 
 /// <summary>Where the layout of each window lies, and which windows wait for their turn.</summary>
-static class WindowTypes
+public static class WindowTypes
 {
     const string Root = "Assets/AddressableAsset/";
 

@@ -82,11 +82,13 @@ public sealed class RulesTests : IDisposable
         var product = new Product(Path.Combine(_folder, ".built"), null!, faults);
         var sources = SourceTree.Scan([_folder]);
         new TableReader().Read(sources, product);
+        var items = new Dictionary<string, ContentItem>(product.ItemsByAddress());
         // Pictures and figures take long to build, so those of the last build count.
-        var built = new[] { ContentFolder.Installed, ContentFolder.Renewable }
-            .SelectMany(f => ContentFolder.Open(Path.Combine(ContentFolder.Find(), f)).Catalog.Entries).Select(static e => e.Address);
-        var waiting = File.ReadLines(Path.Combine(original, "waiting.tsv")).Skip(1).Select(static l => l.Split('\t')[0]);
-        var content = new ContentView(product.ItemsByAddress(), sources, [.. built.Concat(waiting).Select(a => new WaitingAddress(a, sources[0], 0))], faults);
+        foreach (var folder in (ReadOnlySpan<string>)[ContentFolder.Installed, ContentFolder.Renewable])
+            foreach (var entry in ContentFolder.Open(Path.Combine(ContentFolder.Find(), folder)).Catalog.Entries)
+                items.TryAdd(entry.Address, new ContentItem(entry.Address, entry.Kind, sources[0], 0));
+        var waiting = File.ReadLines(Path.Combine(original, "waiting.tsv")).Skip(1).Select(l => new WaitingAddress(l.Split('\t')[0], sources[0], 0));
+        var content = new ContentView(items, sources, [.. waiting], faults);
         new TableCheck().Run(content);
         new RulesCheck().Run(content);
         return [.. faults.Sorted];

@@ -47,7 +47,7 @@ public sealed class GeneratorTests : ItemFixture
             Wait(resting, 600);
             Wait(started, 0);
             Assert.InRange(resting.mEnableTimes, 5, 10);
-            Assert.NotNull(Use(resting));
+            Assert.NotEmpty(Use(resting));
             Assert.Equal(10, started.mEnableTimes);
             Clock.SetNow(Clock.Now.AddSeconds(-shift));
         }
@@ -90,7 +90,7 @@ public sealed class GeneratorTests : ItemFixture
     {
         Listen(MessageType.GeneratorInCD, MessageType.PrintInfo);
         var net = Emptied(Net);
-        Assert.Null(Use(net));
+        Assert.Empty(Use(net));
         Assert.Equal((1, 1, 0), (Heard(MessageType.GeneratorInCD), Heard(MessageType.PrintInfo), net.mEnableTimes));
     }
 
@@ -101,7 +101,7 @@ public sealed class GeneratorTests : ItemFixture
         Player.AddBuff(AttrType.GenFreeCD, 60);
         onBoard.GenCDBuff();
         loadedMeanwhile.InitFromSave();
-        for (var i = 0; i < 20; i++) Assert.NotNull(Use(onBoard));
+        for (var i = 0; i < 20; i++) Assert.NotEmpty(Use(onBoard));
         Assert.Equal(10, onBoard.mEnableTimes);
         Clock.Advance(60);
         onBoard.RemoveGenCDBuff();
@@ -133,7 +133,7 @@ public sealed class GeneratorTests : ItemFixture
     static MergeGeneratorData Emptied(int id)
     {
         var generator = Make<MergeGeneratorData>(id);
-        while (!generator.IsInHardCD()) Assert.NotNull(Use(generator));
+        while (!generator.IsInHardCD()) Assert.NotEmpty(Use(generator));
         return generator;
     }
 }

@@ -54,10 +54,10 @@ public abstract class ItemFixture : CalendarFixture
         if (item.NeedUpdate) item.UpdateData(0, 0);
     }
 
-    /// <summary>The ids of what a use yields, carried out; null when it is refused.</summary>
-    protected static int[]? Use(MergeData item)
+    /// <summary>The ids of what a use yields, carried out; none when it is refused.</summary>
+    protected static int[] Use(MergeData item)
     {
-        if (!item.Use(out var yield)) return null;
+        if (!item.Use(out var yield)) return [];
         var ids = yield!.Select(static y => y.x).ToArray();
         ListPool<SerializeVector2>.Inst.Release(yield!);
         item.OnUseSuccess(out _);

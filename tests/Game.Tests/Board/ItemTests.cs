@@ -15,7 +15,7 @@ public sealed class ItemTests : ItemFixture
             Assert.Equal([Fish, Fish, Rice], Use(chest));
             Assert.Equal(use == 3, chest.DisappearNow());
         }
-        Assert.Null(Use(chest));
+        Assert.Empty(Use(chest));
     }
 
     [Theory]

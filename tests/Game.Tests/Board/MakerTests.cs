@@ -31,12 +31,12 @@ public sealed class MakerTests : ItemFixture
         Assert.False(kitchen.StartMaking());
         Assert.Equal((false, true, false), (kitchen.HasInKichen(Sushi, false), kitchen.HasInKichen(Sushi, true), kitchen.HasInKichen(Fish, true)));
         Wait(kitchen, 299);
-        Assert.Null(Use(kitchen));
+        Assert.Empty(Use(kitchen));
         Wait(kitchen, 1);
         Assert.Equal(["DuraingMaking", "MakingFinish"], Told);
         Assert.False(kitchen.CanPutIn());
         Assert.Equal([Sushi], Use(kitchen));
-        Assert.Null(Use(kitchen));
+        Assert.Empty(Use(kitchen));
         // The recipe is still known, but there is nothing to make it of.
         Assert.False(kitchen.StartMaking());
         Assert.True(kitchen.CanPutIn() && kitchen.CanMerge());

@@ -13,17 +13,17 @@ public sealed partial class DailyGiftRoundData
     /// <summary>The gifts of the round; after the last one was taken, those of the next.</summary>
     public IReadOnlyList<DailyGiftData> GetDailyGiftDatas()
     {
-        if (curDailyGift is { Length: RoundLength } round && !round[^1].Received) return round;
+        if (curDailyGift is { Length: > 0 } round && !round[^1].Received) return round;
         DailyReceiveDay = 0;
-        return curDailyGift = Rows(RoundType, RoundLength, curDailyGift == null).ConvertAll(static r => new DailyGiftData(r)).ToArray();
+        return curDailyGift = Make<DailyGiftData>(RoundType, RoundLength, curDailyGift == null);
     }
 
     /// <summary>The gifts of the long track, likewise.</summary>
     public IReadOnlyList<MonthGiftData> GetMonthGiftDatas()
     {
-        if (curMonthGift is { Length: TrackLength } track && !track[^1].Received) return track;
+        if (curMonthGift is { Length: > 0 } track && !track[^1].Received) return track;
         MonthLoginDay = 0;
-        return curMonthGift = Rows(TrackType, TrackLength, curMonthGift == null).ConvertAll(static r => new MonthGiftData(r)).ToArray();
+        return curMonthGift = Make<MonthGiftData>(TrackType, TrackLength, curMonthGift == null);
     }
 
     /// <summary>Whether today's gift still waits.</summary>
@@ -75,11 +75,19 @@ public sealed partial class DailyGiftRoundData
         if (DailyGiftLastLoginTime > Time.Now.Date) DailyGiftLastLoginTime = Time.Now.Date;
     }
 
-    /// <summary>The table has gifts of their own for the first time round; where they are too few, the later ones do.</summary>
-    static List<DailyGiftTableData> Rows(int type, int count, bool isFirst)
+    /// <summary>
+    /// The table has gifts of their own for the first time round; where they are too few, the later ones do. A special fish is
+    /// chosen now, so that the player sees which one waits.
+    /// </summary>
+    static T[] Make<T>(int type, int count, bool isFirst) where T : SignGiftBaseData, new()
     {
         var rows = TableManager.Inst.GetSignRewardRoundDatas(type, isFirst ? 1 : 0);
         if (isFirst && rows.Count < count) rows = TableManager.Inst.GetSignRewardRoundDatas(type, 0);
-        return rows[..Math.Min(count, rows.Count)];
+        return [.. rows.Take(count).Select(static r => new T
+        {
+            RewardIDCounts = PlayerDataManager.Inst.GetTableDataRewardToDic(r.RewardIDs) ?? [],
+            CanDouble = r is { GiftType: RoundType, CanDouble: 1 },
+            Day = r.GetDay,
+        })];
     }
 }

@@ -17,5 +17,5 @@ public sealed partial class MergeCoreData
     }
 
     // Any other day, so that a clock that was set back does not keep the price up until that day comes again.
-    int CutsToday => mLastTimeUseSicssors.Date == Time.Now.Date ? mUseSciccorsTimesToday : 0;
+    int CutsToday => Days.IsToday(mLastTimeUseSicssors) ? mUseSciccorsTimesToday : 0;
 }

@@ -10,6 +10,7 @@ internal sealed class GameTables
 {
     readonly ContentView _content;
     readonly Dictionary<Type, TableText> _texts = [];
+    readonly ILookup<(Type Kind, int MergeType), BaseMergeTableData> _chains;
 
     public GameTables(ContentView content)
     {
@@ -46,6 +47,7 @@ internal sealed class GameTables
             Texts = Read<string, LanguageData>();
         }
         finally { Log.Sink = log; }
+        _chains = Mergeable.OrderBy(static i => i.MergeLevel).ToLookup(static i => (i.GetType(), i.MergeType));
     }
 
     public Dictionary<int, NormalItemTableData> Items { get; }
@@ -81,12 +83,9 @@ internal sealed class GameTables
         Items.GetValueOrDefault(id) ?? Generators.GetValueOrDefault(id) ?? (BaseMergeTableData?)Makers.GetValueOrDefault(id);
 
     /// <summary>The chain of an item from its first level up.</summary>
-    public IEnumerable<BaseMergeTableData> ChainOf(BaseMergeTableData item) =>
-        Mergeable.Where(i => i.GetType() == item.GetType() && i.MergeType == item.MergeType).OrderBy(static i => i.MergeLevel);
+    public IEnumerable<BaseMergeTableData> ChainOf(BaseMergeTableData item) => _chains[(item.GetType(), item.MergeType)];
 
     public bool IsHighest(BaseMergeTableData item) => ChainOf(item).Last().MergeLevel == item.MergeLevel;
-
-    public bool HasAsset(string address) => _content.Has(address);
 
     /// <summary>Tells of a broken rule at the row that breaks it.</summary>
     public void Need<TKey>(bool isKept, TableData<TKey> row, string fault) where TKey : notnull

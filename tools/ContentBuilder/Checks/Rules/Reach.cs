@@ -13,6 +13,7 @@ internal sealed class Reach
     /// <summary>From which player level a chain of generators or makers works.</summary>
     readonly Dictionary<int, int> _opens = new() { [1001] = 1 };
 
+    readonly Dictionary<int, int> _madeFrom = [];
     readonly ILookup<int, int> _generatorsOfLine;
 
     public Reach(GameTables tables)
@@ -34,12 +35,21 @@ internal sealed class Reach
 
     public IEnumerable<int> GeneratorsOf(int line) => _generatorsOfLine[line];
 
-    public bool CanMake(int id, int level) => _tables.Recipes.TryGetValue(id, out var recipe)
-        ? OpensAt(recipe.MakeMachineType) <= level && (recipe.RawProps ?? []).All(raw => raw != id && CanMake(raw, level))
-        : _tables.Items.TryGetValue(id, out var item) && GeneratorsOf(item.MergeType).Any(g => OpensAt(g) <= level);
+    public bool CanMake(int id, int level) => MadeFrom(id) <= level;
 
     /// <summary>How many items of an order level the player can make.</summary>
     public int Choice(int orderLevel, int level) => _tables.Items.Values.Count(i => i.RecipeLevel == orderLevel && CanMake(i.ID, level));
+
+    /// <summary>The player level from which an item can be had.</summary>
+    int MadeFrom(int id)
+    {
+        if (_madeFrom.TryGetValue(id, out var known)) return known;
+        // What needs itself can never be made.
+        _madeFrom[id] = Never;
+        return _madeFrom[id] = _tables.Recipes.TryGetValue(id, out var recipe)
+            ? Math.Max(OpensAt(recipe.MakeMachineType), (recipe.RawProps ?? []).Select(MadeFrom).DefaultIfEmpty(Never).Max())
+            : GeneratorsOf(_tables.Items.GetValueOrDefault(id)?.MergeType ?? 0).Select(OpensAt).DefaultIfEmpty(Never).Min();
+    }
 
     void Open(int id, int level)
     {
