@@ -1,15 +1,19 @@
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Orders;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 
 /// <summary>Rounds of customers: nobody asks for what the player cannot make yet, and the tutorial finds the orders it speaks of.</summary>
 internal sealed class CustomerRules : IGameRules
 {
-    const string Anybody = "random";
-
     public void Check(GameTables tables)
     {
+        foreach (var task in tables.Tasks.Values)
+            tables.Need(
+                task.PersonImg == MergeHelper.RamdomCustomerTag || tables.HasAsset(string.Format(ResourceManager.customerSpinePath, task.PersonImg, task.PersonImg)),
+                task, $"PersonImg: nobody looks like \"{task.PersonImg}\".");
         var reach = new Reach(tables);
         // Round 0 holds the visitors of the merge pass.
         var rounds = tables.Tasks.Values.GroupBy(static t => t.TaskRound).Where(static r => r.Key > 0).ToArray();
@@ -29,7 +33,7 @@ internal sealed class CustomerRules : IGameRules
     {
         var level = round[0].NeedLevel;
         tables.Need(round.Length is >= 4 and <= 7, round[0], $"{round.Length} customers come; the line has room for 4 to 7.");
-        tables.Need(round.Select(static t => t.PersonImg).Where(static p => p != Anybody).GroupBy(static p => p).All(static p => p.Count() == 1), round[0], "PersonImg: somebody comes twice in this round.");
+        tables.Need(round.Select(static t => t.PersonImg).Where(static p => p != MergeHelper.RamdomCustomerTag).GroupBy(static p => p).All(static p => p.Count() == 1), round[0], "PersonImg: somebody comes twice in this round.");
         foreach (var task in round)
         {
             tables.Need(task.NeedLevel == level, task, $"NeedLevel: the round begins at level {level}.");
