@@ -1,6 +1,7 @@
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data;
 using Tarnmere.Game.Orders;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
@@ -41,6 +42,7 @@ internal sealed class CustomerRules : IGameRules
             tables.NeedRewards(task, nameof(task.Rewards), task.Rewards, 4, [1, 2]);
             tables.Need(Paid(task, 1) > 0 && Paid(task, 2) > 0, task, "Rewards: everybody pays experience and gold.");
         }
+        tables.Need(round.Any(PlayerDataManager.Inst.EnableBeExtraOrder), round[0], "Rewards: nobody in this round wants so little that they could pay an extra visit.");
         foreach (var drawn in round.SelectMany(static t => t.DynamicProps ?? []).GroupBy(static d => d.x))
             tables.Need(reach.Choice(drawn.Key, level) >= drawn.Count() + 2, round[0], $"DynamicProps: at level {level} there are only {reach.Choice(drawn.Key, level)} items of the order level {drawn.Key}.");
     }
