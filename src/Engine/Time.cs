@@ -4,7 +4,7 @@ namespace Tarnmere.Engine;
 public static class Time
 {
     /// <summary>Local date and time.</summary>
-    public static DateTime Now => Host.Current.Clock.Now.DateTime;
+    public static DateTime Now => DateTime.SpecifyKind(Host.Current.Clock.Now.DateTime, DateTimeKind.Local);
 
     /// <summary>Local date and time with its offset from universal time.</summary>
     public static DateTimeOffset NowWithOffset => Host.Current.Clock.Now;

@@ -20,6 +20,9 @@ public sealed class SaveFolder : IDisposable
     /// <summary>Saved in this frame; the writer does not see it yet.</summary>
     readonly Dictionary<string, ReadOnlyMemory<byte>> _frame = [];
 
+    /// <summary>Who saves at the end of this frame.</summary>
+    readonly List<Action> _later = [];
+
     // Shared with the writer, under the gate.
     readonly object _gate = new();
     Dictionary<string, ReadOnlyMemory<byte>> _waiting = [];
@@ -56,11 +59,21 @@ public sealed class SaveFolder : IDisposable
     }
 
     /// <summary>
+    /// Has an action save files at the end of this frame, when they can show all that the frame has changed. Asking again in
+    /// the same frame changes nothing.
+    /// </summary>
+    public void SaveLater(Action save)
+    {
+        if (!_later.Contains(save)) _later.Add(save);
+    }
+
+    /// <summary>
     /// Reads a file as it was last saved, or null when there is none. If <paramref name="parse"/> throws, the file counts as
     /// damaged: it is set aside and its last good copy is read.
     /// </summary>
     public T? Read<T>(string name, Func<ReadOnlyMemory<byte>, T> parse) where T : class
     {
+        SaveNow();
         if (IsUnwritten(name, out var unwritten)) return parse(unwritten);
         if (TryParse(name, _files.Read, parse, out var damage) is { } found) return found;
         var copy = TryParse(FileUnit.LastVersionOf(name), _disk.Read, parse, out var damageOfCopy);
@@ -72,6 +85,7 @@ public sealed class SaveFolder : IDisposable
     /// <summary>Waits until everything saved so far is on the disk. False when the disk refused; it is tried again later.</summary>
     public bool Flush()
     {
+        SaveNow();
         lock (_gate)
         {
             Release();
@@ -87,6 +101,7 @@ public sealed class SaveFolder : IDisposable
     /// <summary>Hands over what the last frame saved, and tells of a problem that has come or gone.</summary>
     internal void Update()
     {
+        SaveNow();
         if (_frame.Count > 0) Release();
         Report();
     }
@@ -101,6 +116,17 @@ public sealed class SaveFolder : IDisposable
         }
         _writer?.Join();
         _disk.Dispose();
+    }
+
+    void SaveNow()
+    {
+        // What is saved now may ask for more.
+        for (var i = 0; i < _later.Count; i++)
+        {
+            try { _later[i](); }
+            catch (Exception failure) { Log.Failure($"{_later[i].Target} (saving)", failure); }
+        }
+        _later.Clear();
     }
 
     void Release()

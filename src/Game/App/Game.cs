@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core.Tables;
 
 namespace Tarnmere.Game.App;
 
@@ -11,5 +12,13 @@ public static class Game
         // Layouts name the game's classes.
         Vocabulary.Current.Add(typeof(Game).Assembly);
         new Node("water", host.Root).FillParent().Add(new Waves());
+        TableManager.Inst.TablesMissing.Listen(AskAboutTables);
+    }
+
+    static void AskAboutTables(MissingTables missing)
+    {
+        var names = string.Join(", ", missing.Names.Take(3)) + (missing.Names.Count > 3 ? " ..." : "");
+        Notice.Ask("Something is missing", $"Some files of the game could not be read ({names}). Please try again, or install the game anew.",
+            ("Retry", missing.Retry), ("Quit", missing.Quit));
     }
 }

@@ -1,19 +1,19 @@
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Data.Saved;
 
 namespace Tarnmere.Game.Data;
 
 public sealed partial class PlayerDataManager
 {
-    LanguageEnum _language;
-
-    /// <summary>The language of the interface. Until settings are kept, every start begins in English.</summary>
-    public LanguageEnum GetLanguage() => _language;
+    /// <summary>The language of the interface.</summary>
+    public LanguageEnum GetLanguage() => mPlayerData.mCurLanguage;
 
     public void SetLanguage(LanguageEnum lan)
     {
-        if (_language == lan) return;
-        _language = lan;
+        if (mPlayerData.mCurLanguage == lan) return;
+        mPlayerData.mCurLanguage = lan;
+        BaseData.SetLanguagePreference(lan);
         Shell.inst.ChangeLanguage();
         MessageCenter.Inst.PublishMessage(MessageType.ChangeLanguage);
     }

@@ -1,14 +1,63 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+
 namespace Tarnmere.Game.UI;
 
-/// <summary>Opens, stacks and closes windows.</summary>
+/// <summary>
+/// The one door to the windows of the game and the layers on which they lie. Windows are opened, found and closed by their
+/// type. It outlives every scene, and so do the windows.
+/// </summary>
 public sealed partial class UIManager : Component
 {
+    public const string kUIRootPath = "Assets/AddressableAsset/Common/Prefabs/UIRoot.prefab";
+
     static readonly Holder<UIManager> Instance = new(static () => throw new InvalidOperationException("The interface has not been built yet; ask UIManager.IsBuilt first."));
 
     public static UIManager Inst => Instance.Value;
 
-    /// <summary>Whether the interface has been built: not before the entrance scene has begun, nor in tests of bare rules.</summary>
-    public static bool IsBuilt => Instance.HasValue;
+    /// <summary>Whether the interface is there: not before the entrance scene has begun, nor in tests of bare rules.</summary>
+    public static bool IsBuilt => Instance.HasValue && Inst.Exists;
+
+    /// <summary>Windows and the top bar.</summary>
+    public Node MiddleLayer = null!;
+
+    /// <summary>What covers other windows.</summary>
+    public Node TopLayer = null!;
+
+    /// <summary>What covers everything: the change of a scene, short messages.</summary>
+    public Node TipLayer = null!;
+
+    /// <summary>The shape of a window that pops up.</summary>
+    public Curve OpenWndCurve = null!;
+
+    /// <summary>The shape in which the home's buttons bounce.</summary>
+    public Curve ShakeCurve = null!;
+
+    /// <summary>The layers of the interface with their manager, once and for the life of the game.</summary>
+    public static void Build()
+    {
+        if (IsBuilt) return;
+        if (!ResourceManager.Inst.Load<Template>(kUIRootPath, out var layout))
+            throw new InvalidOperationException($"{kUIRootPath} is missing; without it there is no interface.");
+        layout.Create<UIManager>(Host.Current.Root);
+    }
+
+    /// <summary>
+    /// The round that the player has just finished, until its reward has been doubled or not; -1 when there is none.
+    /// </summary>
+    public int LastOverTaskRound { get; set; } = -1;
+
+    /// <summary>While the bag is open.</summary>
+    public bool IsInBag { get; private set; }
+
+    /// <summary>Raised with what a window wants of the top bar when it comes to the top. The top bar listens.</summary>
+    public Signal<ShowAttrLine> AttrLineWanted { get; } = new();
+
+    internal void ShowAttrOverUI(ShowAttrLine mode)
+    {
+        if (mode != ShowAttrLine.Ignore) AttrLineWanted.Raise(mode);
+    }
 
     protected override void OnCreate() => Instance.Value = this;
 }

@@ -37,30 +37,36 @@ sealed class LoopbackServer : IDisposable
             HttpListenerContext call;
             try { call = await _listener.GetContextAsync(); }
             catch (Exception) when (!_listener.IsListening) { return; }
-            var name = Path.GetFileName(call.Request.Url!.AbsolutePath);
-            var range = call.Request.Headers["Range"];
-            var from = range == null ? 0 : long.Parse(range["bytes=".Length..^1]);
-            lock (Requests) Requests.Add((name, from));
-            var file = Path.Combine(_folder, name);
-            if (!File.Exists(file))
-            {
-                call.Response.StatusCode = 404;
-                call.Response.Close();
-                continue;
-            }
-            var bytes = File.ReadAllBytes(file)[(int)from..];
-            if (range != null) call.Response.StatusCode = 206;
-            call.Response.ContentLength64 = bytes.Length;
-            if (BreaksAfter is { } length && length < bytes.Length)
-            {
-                await call.Response.OutputStream.WriteAsync(bytes.AsMemory(0, length));
-                await call.Response.OutputStream.FlushAsync();
-                call.Response.Abort();
-                continue;
-            }
-            await call.Response.OutputStream.WriteAsync(bytes);
-            call.Response.Close();
+            try { await Answer(call); }
+            catch (HttpListenerException) { call.Response.Abort(); } // The game ended or gave up meanwhile.
         }
+    }
+
+    async Task Answer(HttpListenerContext call)
+    {
+        var name = Path.GetFileName(call.Request.Url!.AbsolutePath);
+        var range = call.Request.Headers["Range"];
+        var from = range == null ? 0 : long.Parse(range["bytes=".Length..^1]);
+        lock (Requests) Requests.Add((name, from));
+        var file = Path.Combine(_folder, name);
+        if (!File.Exists(file))
+        {
+            call.Response.StatusCode = 404;
+            call.Response.Close();
+            return;
+        }
+        var bytes = File.ReadAllBytes(file)[(int)from..];
+        if (range != null) call.Response.StatusCode = 206;
+        call.Response.ContentLength64 = bytes.Length;
+        if (BreaksAfter is { } length && length < bytes.Length)
+        {
+            await call.Response.OutputStream.WriteAsync(bytes.AsMemory(0, length));
+            await call.Response.OutputStream.FlushAsync();
+            call.Response.Abort();
+            return;
+        }
+        await call.Response.OutputStream.WriteAsync(bytes);
+        call.Response.Close();
     }
 
     public void Dispose() => _listener.Close();

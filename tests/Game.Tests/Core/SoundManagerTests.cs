@@ -1,4 +1,6 @@
+using Tarnmere.Engine.Assets.Renewal;
 using Tarnmere.Engine.Sound;
+using Tarnmere.Engine.Tests.Assets;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
@@ -40,7 +42,7 @@ public class SoundManagerTests : EngineFixture
     }
 
     [Fact]
-    public void SwitchedOffSoundsAndSoundsNotDownloadedStaySilent()
+    public void SwitchedOffSoundsStaySilent()
     {
         var coin = Provide("Audio/CommonAudio/Coin.mp3");
         PlayerDataManager.Inst.SettingSoundOn = false;
@@ -54,6 +56,25 @@ public class SoundManagerTests : EngineFixture
         SoundManager.Inst.PlayCustomSound(coin.Name);
         Run(0.1);
         Assert.Equal([coin], _played);
+    }
+
+    [Fact]
+    public void SoundsOfRenewableContentWaitUntilThatIsInUse()
+    {
+        var folder = Directory.CreateTempSubdirectory("sounds").FullName;
+        PublishedContent.Write(folder);
+        Host.Assets.Open(new RenewableContent(folder, folder, host: folder));
+        Directory.Delete(folder, recursive: true);
+        var dice = Provide("MonoPolyCDN/Sound/Dice.mp3");
+        SoundManager.Inst.PlaySound(dice.Name);
+        SoundManager.Inst.PlayCustomSound(dice.Name);
+        Run(0.1);
+        Assert.Empty(_played);
+
+        Host.Preferences.Set("UseCDNResource", 1);
+        SoundManager.Inst.PlaySound(dice.Name);
+        Run(0.1);
+        Assert.Equal([dice], _played);
     }
 
     [Fact]

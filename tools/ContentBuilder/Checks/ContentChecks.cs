@@ -9,5 +9,6 @@ internal static class ContentChecks
         new RigCheck(),
         new LayoutCheck(),
         new TableCheck(),
+        new Rules.RulesCheck(),
     ];
 }

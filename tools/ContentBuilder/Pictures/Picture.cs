@@ -32,4 +32,19 @@ internal sealed record Picture(int Width, int Height, byte[] Pixels, Vector2 Siz
             Pixels.AsSpan(((area.Y + y) * Width + area.X) * 4, area.Width * 4).CopyTo(pixels.AsSpan(y * area.Width * 4));
         return new Picture(area.Width, area.Height, pixels, new Vector2(area.Width, area.Height) * (Size.X / Width), default);
     }
+
+    /// <summary>Takes the corners off, with soft edges.</summary>
+    /// <param name="radius">In pixels.</param>
+    public void RoundCorners(float radius)
+    {
+        var corner = (int)MathF.Ceiling(radius);
+        for (var y = 0; y < corner; y++)
+            for (var x = 0; x < corner; x++)
+            {
+                var left = Math.Clamp(radius + 0.5f - Vector2.Distance(new Vector2(x + 0.5f, y + 0.5f), new Vector2(radius)), 0, 1);
+                foreach (var row in (int[])[y, Height - 1 - y])
+                    foreach (var column in (int[])[x, Width - 1 - x])
+                        foreach (ref var part in Pixels.AsSpan((row * Width + column) * 4, 4)) part = (byte)(part * left);
+            }
+    }
 }

@@ -8,6 +8,7 @@ namespace Tarnmere.ContentBuilder.Pictures;
 /// <summary>
 /// A picture put together from layers, the first one at the back. A layer is an illustration by name, a drawing of our own
 /// by its address below "Assets/AddressableAsset/" ("Common/Kit/bow.png"), or a shape: @disc, @mat (a coaster), @glow.
+/// @round draws nothing: it cuts off what the illustrations before it show outside its circle.
 /// </summary>
 /// <remarks>Neighbouring illustrations share one rim. Drawings of our own have theirs already, and a coaster has its own.</remarks>
 internal sealed class Recipe(IReadOnlyList<Layer> layers)
@@ -35,7 +36,9 @@ internal sealed class Recipe(IReadOnlyList<Layer> layers)
             var end = i + 1;
             if (IsIllustration(layers[i]))
                 while (end < layers.Count && IsIllustration(layers[end])) end++;
-            var body = string.Concat(layers.Skip(i).Take(end - i).Select((layer, n) => Body(layer, $"layer{i + n}_", illustrations, drawings)));
+            var body = "";
+            for (var n = i; n < end; n++)
+                body = layers[n].Name == "@round" ? CutRound(body, layers[n], $"layer{n}_") : body + Body(layers[n], $"layer{n}_", illustrations, drawings);
             var group = SvgRaster.Draw(Svg(body), pixels, pixels, pixelsPerUnit);
             if (rim is { } color && HasTreatment(layers[i]))
                 new Treatment(pixels, pixels, pixelsPerUnit).Apply(group, color, size * Frame / (Frame + 2 * Around));
@@ -52,6 +55,10 @@ internal sealed class Recipe(IReadOnlyList<Layer> layers)
     static string Svg(string body) => string.Create(CultureInfo.InvariantCulture, $"""
         <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="{Frame + 2 * Around}" height="{Frame + 2 * Around}"><g transform="translate({Around} {Around})">{body}</g></svg>
         """);
+
+    static string CutRound(string body, Layer layer, string id) => $"""
+        <clipPath id="{id}round">{layer.Circle(62)}</clipPath><g clip-path="url(#{id}round)">{body}</g>
+        """;
 
     static string Body(Layer layer, string id, Illustrations illustrations, Func<string, string?> drawings)
     {
@@ -70,7 +77,7 @@ internal sealed class Recipe(IReadOnlyList<Layer> layers)
         {
             var svg = drawings(AddressOf(layer)) ?? throw new ContentFault(0, $"there is no drawing at {AddressOf(layer)}.");
             var size = SvgRaster.SizeOf(svg);
-            return layer.Place(svg[svg.IndexOf("<svg", StringComparison.Ordinal)..], size.X, size.Y, id);
+            return layer.Place(layer.Recolour(svg[svg.IndexOf("<svg", StringComparison.Ordinal)..]), size.X, size.Y, id);
         }
         var illustration = illustrations.Find(layer.Name) ?? throw new ContentFault(0, $"there is no illustration \"{layer.Name}\".");
         return layer.Place(layer.Recolour(illustration.Body), illustration.Width, illustration.Height, id);

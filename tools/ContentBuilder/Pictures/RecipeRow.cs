@@ -1,20 +1,34 @@
+using System.Numerics;
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Drawing;
 
 namespace Tarnmere.ContentBuilder.Pictures;
 
+/// <summary>What is cut away from a picture when it is drawn.</summary>
+internal enum Trim { Nothing, Empty, Corners }
+
 /// <summary>One picture of a table of recipes.</summary>
 /// <param name="Rim">Null for a picture without the treatment.</param>
-/// <param name="Size">Width and height in canvas units, rim included, before it is trimmed.</param>
-internal sealed record RecipeRow(string Address, int Line, Recipe Recipe, Color? Rim, float Size, bool IsTrimmed)
+/// <param name="Size">Canvas units, rim included, before it is trimmed. One that is not square is the middle of a square one.</param>
+internal sealed record RecipeRow(string Address, int Line, Recipe Recipe, Color? Rim, Vector2 Size, Trim Trim)
 {
+    /// <summary>Radius of rounded corners in canvas units.</summary>
+    const float Corner = 14;
+
     /// <summary>Everything in the row that decides the look.</summary>
     public required string Look { get; init; }
 
     public Picture Draw(Illustrations illustrations, Func<string, string?> drawings)
     {
-        var picture = Recipe.Draw(Size, Rim, illustrations, drawings);
+        var picture = Recipe.Draw(Math.Max(Size.X, Size.Y), Rim, illustrations, drawings);
         if (picture.DrawnArea is not { Width: > 0 } drawn) throw new ContentFault(0, "nothing is drawn in this picture.");
-        return IsTrimmed ? picture.Crop(drawn) : picture;
+        if (Trim == Trim.Empty) return picture.Crop(drawn);
+        if (Size.X != Size.Y)
+        {
+            int width = (int)MathF.Ceiling(Size.X * SvgRaster.Scale), height = (int)MathF.Ceiling(Size.Y * SvgRaster.Scale);
+            picture = picture.Crop(new PixelRect((picture.Width - width) / 2, (picture.Height - height) / 2, width, height));
+        }
+        if (Trim == Trim.Corners) picture.RoundCorners(Corner * SvgRaster.Scale);
+        return picture;
     }
 }

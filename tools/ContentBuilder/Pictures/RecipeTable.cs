@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Drawing;
 
@@ -6,7 +7,8 @@ namespace Tarnmere.ContentBuilder.Pictures;
 
 /// <summary>
 /// Reads "NAME.pictures.tsv". Columns: folder (below the table's own), name, recipe, and if wanted rim (a colour, or none),
-/// size (canvas units, rim included), trim (yes: as large as what is drawn) and line, which is for people only.
+/// size (canvas units, rim included: 104 or 420x305), trim (yes: as large as what is drawn; corners: round ones) and line,
+/// which is for people only.
 /// </summary>
 internal static class RecipeTable
 {
@@ -29,15 +31,25 @@ internal static class RecipeTable
         Color? rim;
         try { rim = row["rim"] switch { "" => Treatment.Brown, "none" => null, var color => Color.Parse(color) }; }
         catch (FormatException fault) { throw new ContentFault(0, fault.Message); }
-        var size = UsualSize;
-        if (row["size"] != "" && (!float.TryParse(row["size"], NumberStyles.Float, CultureInfo.InvariantCulture, out size) || size is <= 0 or > 1000))
-            throw new ContentFault(0, $"\"{row["size"]}\" is no size in canvas units.");
-        var isTrimmed = row["trim"] switch { "" => false, "yes" => true, _ => throw new ContentFault(0, "trim is \"yes\" or empty.") };
+        var trim = row["trim"] switch
+        {
+            "" => Trim.Nothing,
+            "yes" => Trim.Empty,
+            "corners" => Trim.Corners,
+            _ => throw new ContentFault(0, "trim is \"yes\", \"corners\" or empty."),
+        };
         var folder = row["folder"] == "" ? "" : row["folder"] + "/";
         var ending = Path.HasExtension(row["name"]) ? "" : ".png";
-        return new RecipeRow(file.Folder + folder + row["name"] + ending, row.Line, Recipe.Parse(row["recipe"]), rim, size, isTrimmed)
+        return new RecipeRow(file.Folder + folder + row["name"] + ending, row.Line, Recipe.Parse(row["recipe"]), rim, SizeOf(row["size"]), trim)
         {
             Look = string.Join('\t', row["recipe"], row["rim"], row["size"], row["trim"]),
         };
+    }
+
+    static Vector2 SizeOf(string text)
+    {
+        if (text == "") return new Vector2(UsualSize);
+        var sides = text.Split('x').Select(s => float.TryParse(s, NumberStyles.Float, CultureInfo.InvariantCulture, out var side) ? side : 0).ToArray();
+        return sides.Length <= 2 && sides.All(s => s is > 0 and <= 1280) ? new Vector2(sides[0], sides[^1]) : throw new ContentFault(0, $"\"{text}\" is no size in canvas units.");
     }
 }

@@ -18,6 +18,7 @@ public sealed class HeadlessBackend(int width = 768, int height = 1280) : IBacke
     public float Wheel { get; set; }
     public bool IsClosed { get; set; }
     public string ClipboardText { get; set; } = "";
+    public string Language { get; set; } = "en";
 
     /// <summary>Pages and mails that the game wanted to open.</summary>
     public List<Uri> Opened { get; } = [];

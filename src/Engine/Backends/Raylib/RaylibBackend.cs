@@ -46,6 +46,7 @@ public sealed unsafe class RaylibBackend : IBackend
     public int Height => Rl.GetRenderHeight();
     public event Action<bool>? FocusChanged;
     public string ClipboardText { set => Rl.SetClipboardText(value); }
+    public string Language => field ??= SystemLanguage.Find();
 
     public bool Poll(InputState into)
     {

@@ -3,6 +3,7 @@ using Tarnmere.Engine.References;
 namespace Tarnmere.Game.Core.Tables;
 
 /// <summary>A dish of the kitchen game; they are cooked one after another.</summary>
+[Serializable]
 [Table(TableManager.Folder + "KitchenOrder.txt")]
 public sealed class KitchenOrderTaskData : TableData<int>
 {

@@ -1,6 +1,7 @@
 namespace Tarnmere.Game.Core.Tables;
 
 /// <summary>Two texts that belong together: the name of an icon and its folder ("300101=Fish"). Both are null where there is none.</summary>
+[Serializable]
 public struct SerializeStrVector2(string? x, string? y) : IEquatable<SerializeStrVector2>
 {
     public string? x = x;

@@ -1,6 +1,7 @@
 namespace Tarnmere.Game.Core.Tables;
 
 /// <summary>Two whole numbers that belong together, most often an id and its count. A table writes them as "300101=2"; saves hold them too.</summary>
+[Serializable]
 public struct SerializeVector2(int x, int y) : IEquatable<SerializeVector2>
 {
     public int x = x;

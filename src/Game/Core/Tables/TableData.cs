@@ -5,6 +5,7 @@ namespace Tarnmere.Game.Core.Tables;
 /// afterwards everybody shares them, and nobody changes them.
 /// </summary>
 /// <typeparam name="T">The kind of key: int, or string for the texts.</typeparam>
+[Serializable]
 public abstract class TableData<T>
 {
     /// <summary>What stands in the first column.</summary>

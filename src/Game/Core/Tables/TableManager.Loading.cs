@@ -1,5 +1,6 @@
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Core.Services;
 
 namespace Tarnmere.Game.Core.Tables;
@@ -13,16 +14,17 @@ public sealed partial class TableManager
     int _loading;
     bool _hasReported;
 
-    /// <summary>
-    /// Asks the player what to do about tables that cannot be read. Until a window listens, the log tells of them and the
-    /// start stops here.
-    /// </summary>
+    /// <summary>Asks the player what to do about tables that cannot be read. The start waits for the answer.</summary>
     public Signal<MissingTables> TablesMissing { get; } = new();
 
     /// <summary>Reads all tables. Ends when every one of them is there.</summary>
     public IEnumerator<Wait> LoadCfg()
     {
-        Load<string, LanguageData>("Language", rows => mlanguage = rows);
+        Load<string, LanguageData>("Language", rows =>
+        {
+            mlanguage = rows;
+            Host.Current.Texts.Table = new LanguageTable(rows);
+        });
         Load<int, NormalItemTableData>("NormalItem", rows => mNormalItemTable = rows);
         Load<int, GeneratorTableData>("Generator", rows => mGeneratorTable = rows);
         Load<int, MakeMachineTableData>("MakeMachine", rows => mMakeMachineTable = rows);

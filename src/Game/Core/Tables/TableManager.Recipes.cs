@@ -1,4 +1,5 @@
 using Tarnmere.Game.Board;
+using Tarnmere.Game.Core.Pools;
 
 namespace Tarnmere.Game.Core.Tables;
 
@@ -22,7 +23,7 @@ public sealed partial class TableManager
     {
         if (ids == null) return null;
         foreach (var (_, row) in mRecipeTable ?? [])
-            if (row.MakeMachineType == makerType && row.RawProps?.Length == ids.Count && Holds(row.RawProps, ids)) return row;
+            if (row.MakeMachineType == makerType && row.RawProps is { Length: > 0 } && GlobalFunc.ListEquals(row.RawProps, ids)) return row;
         return null;
     }
 
@@ -49,8 +50,10 @@ public sealed partial class TableManager
     static bool Holds(int[]? raws, List<int> ids)
     {
         if (raws is not { Length: > 0 }) return false;
-        foreach (var id in ids)
-            if (ids.Count(i => i == id) > raws.Count(r => r == id)) return false;
-        return true;
+        var rest = ListPool<int>.Inst.Get();
+        rest.AddRange(raws);
+        var areAllThere = GlobalFunc.IsSubList(ids, rest);
+        ListPool<int>.Inst.Release(rest);
+        return areAllThere;
     }
 }

@@ -1,6 +1,7 @@
 namespace Tarnmere.Game.Core.Tables;
 
 /// <summary>The order of a customer who waits only so long.</summary>
+[Serializable]
 public sealed class TaskOnTime : TaskTableData
 {
     /// <summary>When the customer leaves, by the player's clock.</summary>

@@ -6,6 +6,7 @@ namespace Tarnmere.Game.Core.Tables;
 /// The order of one customer. Orders in play are copies (<see cref="DeepCopy"/>), which the board's save keeps: its
 /// members are written in the order in which they stand here.
 /// </summary>
+[Serializable]
 [Table(TableManager.Folder + "Task.txt")]
 public class TaskTableData : TableData<int>
 {

@@ -1,10 +1,9 @@
-using Tarnmere.Engine.Assets;
-using Tarnmere.Engine.Assets.Renewal;
-using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Engine.Tests.Assets;
-using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Format;
+using Tarnmere.Game.Data.Saved;
 
 namespace Tarnmere.Game.Tests.Core.Assets;
 
@@ -26,13 +25,13 @@ public sealed class EntryCheckTests : IDisposable
         PublishedContent.Write(Installed, (Fair, "old fair"));
         PublishedContent.Write(Served, (Fair, "new fair"), (Boats, new string('b', BoatBytes)));
         _server = new LoopbackServer(Served);
+        Set("ContentHost", _server.Address);
         Set("EventLog", 1);
         Set("IABTCF_PurposeConsents", "1");
     }
 
     string Installed => Path.Combine(_folder, "installed");
     string Served => Path.Combine(_folder, "served");
-    string Downloads => Path.Combine(_folder, "downloads");
 
     public void Dispose()
     {
@@ -45,64 +44,151 @@ public sealed class EntryCheckTests : IDisposable
     public void Without_a_host_everything_is_there_and_the_player_enters_at_once()
     {
         PlayerHasLevel(30);
-        using var start = NewStart("");
-        Assert.True(ResourceManager.Inst is { NeedCDN: true, UseCDN: true });
-        start.Begin();
-        Assert.True(start.HasEntered);
+        Set("ContentHost", "");
+        using var start = NewStart();
+        Assert.True(start.HasEntered && ResourceManager.Inst is { NeedCDN: true, UseCDN: true });
         Assert.Empty(start.Told);
     }
 
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(15, false)]
-    [InlineData(15, true)]
-    [InlineData(16, false)]
-    public void Beginners_enter_at_once_with_what_came_with_the_game(int level, bool isMarked)
+    [InlineData(0, false, true)]
+    [InlineData(15, false, true)]
+    [InlineData(15, true, false)]
+    [InlineData(16, false, false)]
+    public void Only_beginners_enter_at_once_with_what_came_with_the_game(int level, bool isMarked, bool enters)
     {
         if (level > 0) PlayerHasLevel(level);
         if (isMarked) Set("NeedCDNResource", 1);
-        using var start = NewStart(_server.Address);
-        start.Begin();
-        Assert.Equal(level <= 15 && !isMarked, start.HasEntered);
-        Assert.False(ResourceManager.Inst.UseCDN);
+        using var start = NewStart();
+        Assert.Equal((enters, false), (start.HasEntered, ResourceManager.Inst.UseCDN));
+        Assert.Equal(enters, start.Told.Count == 0);
     }
 
     [Fact]
     public void The_others_wait_for_newer_content_and_find_it_complete_at_the_next_start()
     {
         PlayerHasLevel(16);
-        using (var first = NewStart(_server.Address))
+        using (var first = NewStart())
         {
-            first.Begin();
             first.RunUntilEntered();
             Assert.Equal([(0, ContentState.Checking), (0, ContentState.Preparing)], first.Told.Take(2));
             Assert.Equal((AllBytes, AllBytes), first.Told[^1]);
             Assert.True(ResourceManager.Inst.UseCDN);
             Assert.Equal("new fair", first.Host.Assets.Load<string>(Fair));
         }
-        using var second = NewStart(_server.Address);
-        second.Begin();
+        using var second = NewStart();
         second.RunUntilEntered();
         Assert.Equal([(0, ContentState.Checking)], second.Told);
         Assert.Equal("new fair", second.Host.Assets.Load<string>(Fair));
     }
 
-    [Fact]
-    public void A_download_that_breaks_off_goes_on_also_after_a_restart()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_download_that_breaks_off_goes_on_where_it_stopped(bool restarts)
     {
         PlayerHasLevel(16);
         _server.BreaksAfter = BoatBytes / 3;
-        using (var first = NewStart(_server.Address))
+        var start = NewStart();
+        start.RunUntil(() => start.Reports.Contains("DownloadBreak"));
+        Assert.False(start.HasEntered || ResourceManager.Inst.UseCDN);
+        if (restarts)
         {
-            first.Begin();
-            first.RunUntil(() => first.Told.Count(t => t.Second == ContentState.NoConnection) > 0 || _server.CountOf("catalog.hash") == 0 || _server.Requests.Count(r => r.From > 0) >= 1);
-            Assert.False(first.HasEntered || ResourceManager.Inst.UseCDN);
+            start.Dispose();
+            start = NewStart();
         }
         _server.BreaksAfter = null;
-        using var second = NewStart(_server.Address);
-        second.Begin();
-        second.RunUntilEntered();
-        Assert.InRange(second.Told[^1].First, 1, BoatBytes * 2 / 3 + 8);
-        Assert.Equal(BoatBytes, second.Host.Assets.Load<string>(Boats)!.Length);
+        using (start)
+        {
+            start.RunUntilEntered();
+            Assert.True(ResourceManager.Inst.UseCDN);
+            Assert.Equal(BoatBytes, start.Host.Assets.Load<string>(Boats)!.Length);
+            lock (_server.Requests) Assert.Contains(_server.Requests, static r => r.From >= BoatBytes / 3);
+        }
+    }
+
+    [Fact]
+    public void When_the_host_is_gone_those_enter_who_have_everything()
+    {
+        PlayerHasLevel(30);
+        Set("UseCDNResource", 1);
+        Set("ContentHost", DeadHost);
+        using var start = NewStart();
+        start.RunUntilEntered();
+        Assert.Equal([(0, ContentState.Checking), (0, ContentState.NoConnection), (0, ContentState.Checking), (0, ContentState.EntersWithout)], start.Told);
+        Assert.Equal(["CatalogNetUseAlternativeHost", "CatalogNetErrorCantEnterGame", "CatalogNetError"], start.Reports);
+        Assert.Equal(2, start.Errors.Count);
+        Assert.InRange(start.Seconds, 6, 7);
+    }
+
+    [Fact]
+    public void The_others_wait_until_it_answers()
+    {
+        PlayerHasLevel(30);
+        Set("ContentHost", DeadHost);
+        Set("AlternativeContentHost", DeadHost);
+        using var start = NewStart();
+        start.RunUntil(() => start.Errors.Count == 4);
+        Assert.False(start.HasEntered);
+        start.Host.Preferences.Set("AlternativeContentHost", _server.Address);
+        start.RunUntilEntered();
+        Assert.Equal("new fair", start.Host.Assets.Load<string>(Fair));
+    }
+
+    [Fact]
+    public void The_alternative_host_takes_over_before_the_player_hears_of_a_failure()
+    {
+        PlayerHasLevel(16);
+        Set("ContentHost", DeadHost);
+        Set("AlternativeContentHost", _server.Address);
+        using var start = NewStart();
+        start.RunUntilEntered();
+        Assert.Empty(start.Errors);
+        Assert.Equal(["CatalogNetUseAlternativeHost", "CatalogNetUseAlternativeHostEnterGame"], start.Reports);
+        Assert.Equal("new fair", start.Host.Assets.Load<string>(Fair));
+    }
+
+    [Theory]
+    [InlineData(16, false, 0, "", 0)]
+    [InlineData(21, false, 0, "", 102)]
+    [InlineData(21, true, 0, "", 0)]
+    [InlineData(21, true, 1, "", 103)]
+    [InlineData(21, true, 0, "0.0", 104)]
+    public void Without_a_network_only_those_enter_who_can_do_without(int level, bool isComplete, int unfinished, string lastVersion, int refusal)
+    {
+        PlayerHasLevel(level);
+        if (isComplete) Set("UseCDNResource", 1);
+        if (lastVersion != "") Set("kLastStartVersion", lastVersion);
+        Set("catalogsToUpdate", unfinished);
+        var share = Path.Combine(_folder, "share");
+        Set("ContentHost", share);
+        using var start = NewStart();
+        Assert.Equal(refusal == 0, start.HasEntered);
+        Assert.Equal(refusal == 0 ? [] : [(0, -refusal)], start.Told);
+        if (refusal == 0) return;
+
+        // It is asked for again by itself.
+        Directory.Move(Served, share);
+        start.Run(4.9);
+        Assert.Single(start.Told);
+        start.RunUntilEntered();
+        Assert.Equal("new fair", start.Host.Assets.Load<string>(Fair));
+    }
+
+    GameStart NewStart() => new(_disk, Installed, Path.Combine(_folder, "downloads"));
+
+    void PlayerHasLevel(int level)
+    {
+        using var saves = new SaveFolder(_disk);
+        saves.Save("PlayerBaseData.save", SaveFormat.Write(new BaseData { mPlayerMoney = { [AttrType.lv] = level } }).ToArray());
+    }
+
+    void Set(string key, int value) => Change(p => p.Set(key, value));
+    void Set(string key, string value) => Change(p => p.Set(key, value));
+
+    void Change(Action<Preferences> change)
+    {
+        using var saves = new SaveFolder(_disk);
+        change(new Preferences(saves));
     }
 }

@@ -1,0 +1,9 @@
+using Tarnmere.Game.Progress.Flights;
+
+namespace Tarnmere.Game.Activities.BranchLine;
+
+/// <summary>A charge of magic on its way to the panel of the ball.</summary>
+public sealed class MagicAnimTpl : AnimTpl<MagicAnimTpl>
+{
+    public void DoShowAnim() => Recycle();
+}

@@ -1,0 +1,13 @@
+using Tarnmere.Game.Progress.Flights;
+
+namespace Tarnmere.Game.Activities.Miner;
+
+/// <summary>Ore on its way to the panel of the mine.</summary>
+public sealed class MinerMoneyAnimTpl : AnimTpl<MinerMoneyAnimTpl>
+{
+    public void DoMinerMoneyAnim(Vector2 burst, float interval, float originalScale, float biggestScale, int addNum, bool needBomb)
+    {
+        Tell(MessageType.DiggerMoneyChanged, addNum);
+        Recycle();
+    }
+}

@@ -1,0 +1,11 @@
+using System.Reflection;
+
+namespace Tarnmere.Game.Data.Format;
+
+/// <summary>A field of a saved class.</summary>
+/// <param name="Name">The name in the files.</param>
+sealed record SavedMember(string Name, FieldInfo Field)
+{
+    /// <summary>The field's type, and whether it may be null anywhere in it.</summary>
+    public NullabilityInfo Kind => field ??= new NullabilityInfoContext().Create(Field);
+}

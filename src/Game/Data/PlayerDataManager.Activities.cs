@@ -1,0 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Tarnmere.Game.Data;
+
+public sealed partial class PlayerDataManager
+{
+    /// <inheritdoc cref="Saved.ActivityGroupData.TryGetActivityData"/>
+    public bool TryGetActivityData<T>(ActivityType type, [NotNullWhen(true)] out T? activity) where T : class =>
+        mActivityGroupData.TryGetActivityData(type, out activity);
+}

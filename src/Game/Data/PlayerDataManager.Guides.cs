@@ -1,0 +1,63 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Tables;
+
+namespace Tarnmere.Game.Data;
+
+// What the player has been shown. Each hint comes a few times at most.
+public sealed partial class PlayerDataManager
+{
+    /// <summary>Orders after which the first customers no longer count as a lesson.</summary>
+    const int LessonsOfOrders = 3;
+
+    /// <summary>Conversations that the home will show.</summary>
+    public Queue<DialogTableData> guideDialogQueue { get; } = new();
+
+    /// <summary>Where the tutorial stands. Whoever changes it saves.</summary>
+    public ForceGuideStep ForceGuideStep { get => mPlayerData.mGuideStep; set => mPlayerData.mGuideStep = value; }
+
+    /// <summary>Whether the tutorial leads the player by the hand. There is none yet, so everybody is free.</summary>
+    public bool IsInForceGuide() => false;
+
+    /// <summary>The player has done what the tutorial asked for. Until there is one, its first step keeps waiting.</summary>
+    public void NextForceGuide() { }
+
+    /// <summary>Whether all of these hints have been shown.</summary>
+    public bool HasOnceGuideFlag(OnceGuideFlag tag) => mPlayerData.mOnceGuideFlag.HasFlag(tag);
+
+    /// <param name="tag">False: they may be shown again.</param>
+    public void SetOnceGuideFlag(OnceGuideFlag flag, bool tag)
+    {
+        if (tag) mPlayerData.mOnceGuideFlag |= flag;
+        else mPlayerData.mOnceGuideFlag &= ~flag;
+        SaveMergeData();
+        SavePlayerBase();
+    }
+
+    public void SetOverOnceGuideOver() => mPlayerData.mOnceGuideFlag = OnceGuideFlag.All;
+
+    public bool HasGuideBuyEnergyToday() => Days.IsToday(mPlayerData.mLastGetEnergyGuideTime);
+    public void AfterShowGuideBuyEnergy() => mPlayerData.mLastGetEnergyGuideTime = Time.Now;
+
+    /// <summary>Whether the player was reminded of the bag often enough today.</summary>
+    public bool HasGuideDrag2BagEnough() =>
+        mPlayerData.mGuideDragToBag is { Count: >= ConstData.kGuideDrag2BagTimesOneDay } times && Days.IsToday(times.Peek());
+
+    public void AfterGuideDrag2Bag()
+    {
+        var times = mPlayerData.mGuideDragToBag;
+        times.Enqueue(Time.Now);
+        while (times.Count > ConstData.kGuideDrag2BagTimesOneDay) times.Dequeue();
+    }
+
+    /// <summary>How often the free use of a help was pointed out.</summary>
+    public int GetHasGuideTimes(RVType type) => mPlayerData.mHasGuideTimes.GetValueOrDefault(type);
+
+    public void AfterFreeGuide(RVType type)
+    {
+        mPlayerData.mHasGuideTimes[type] = GetHasGuideTimes(type) + 1;
+        SavePlayerBase();
+    }
+
+    /// <summary>Whether the first orders still explain themselves.</summary>
+    public bool InGuideTask() => mMergeCoreData.mCompeleteTaskCount < LessonsOfOrders;
+}

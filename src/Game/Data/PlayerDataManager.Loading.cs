@@ -1,0 +1,59 @@
+using Tarnmere.Game.Data.Saved;
+
+namespace Tarnmere.Game.Data;
+
+public sealed partial class PlayerDataManager
+{
+    /// <summary>Levels up to this one have been celebrated.</summary>
+    public int mHasShowLevelUpLevel;
+
+    /// <summary>
+    /// Reads all progress, once the tables are there. A section of which nothing can be read begins anew; the save folder
+    /// knows the damaged files, to tell the player.
+    /// </summary>
+    public void LoadData()
+    {
+        foreach (var section in Enum.GetValues<PlayerSaveDataEnum>()) Load(section);
+        OnLoadDataComplete();
+        SaveWhenThePlayerLeaves();
+    }
+
+    public void Load(PlayerSaveDataEnum section)
+    {
+        switch (section)
+        {
+            case PlayerSaveDataEnum.PlayerBaseData:
+                mPlayerData = SectionFiles.Read<BaseData>(section) ?? BeginBaseData();
+                break;
+            case PlayerSaveDataEnum.MergeCoreData: mMergeCoreData = SectionFiles.Read<MergeCoreData>(section) ?? new MergeCoreData(); break;
+            case PlayerSaveDataEnum.MergeBookData: mMergeBookData = SectionFiles.Read<MergeBookData>(section) ?? new MergeBookData(); break;
+            case PlayerSaveDataEnum.ShopData: mShopData = SectionFiles.Read<ShopData>(section) ?? new ShopData(); break;
+            case PlayerSaveDataEnum.BingoData: mBingoData = SectionFiles.Read<BingoData>(section) ?? new BingoData(); break;
+            case PlayerSaveDataEnum.FishBowlData: mAquariumData = SectionFiles.Read<AllAquariumsData>(section) ?? new AllAquariumsData(); break;
+            case PlayerSaveDataEnum.GiftPackData: mAllGiftPackData = SectionFiles.Read<AllGiftPackData>(section) ?? new AllGiftPackData(); break;
+            case PlayerSaveDataEnum.DailyGiftData: mDailyGiftRoundData = SectionFiles.Read<DailyGiftRoundData>(section) ?? new DailyGiftRoundData(); break;
+            case PlayerSaveDataEnum.ActivityData: mActivityGroupData = SectionFiles.Read<ActivityGroupData>(section) ?? new ActivityGroupData(); break;
+        }
+    }
+
+    BaseData BeginBaseData()
+    {
+        mHasShowLevelUpLevel = 1;
+        return BaseData.CreateFresh();
+    }
+
+    static void SaveWhenThePlayerLeaves()
+    {
+        var host = Host.Current;
+        host.Backend.FocusChanged += static hasFocus =>
+        {
+            if (!hasFocus) Inst.SaveAll();
+        };
+        host.Quitting.Listen(static () =>
+        {
+            Inst.SaveAll();
+            // Now, while the boards still stand.
+            Host.Current.Saves.Flush();
+        });
+    }
+}

@@ -1,0 +1,54 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Data;
+
+// The player's counters. Nothing here saves: what a payment is for is saved together with it.
+public sealed partial class PlayerDataManager
+{
+    public int GetPlayerMoneyCount(AttrType type) => mPlayerData.mPlayerMoney.GetValueOrDefault(type);
+
+    /// <summary>Changes a counter, and does what follows from it: levels, the clock of the energy. Whoever spends checks before.</summary>
+    public void AddMoney(int addNum, AttrType attr, bool RefreshUI)
+    {
+        mPlayerData.mPlayerMoney[attr] = (int)Math.Clamp((long)GetPlayerMoneyCount(attr) + addNum, int.MinValue, int.MaxValue);
+        if (attr == AttrType.energy) OnEnergyChanged(addNum);
+        else if (attr == AttrType.exp) LevelUp();
+        if (RefreshUI) PublishChange(attr, addNum);
+    }
+
+    /// <summary>Pays with gold, or tells the player that there is too little.</summary>
+    public bool TryCostGold(int price)
+    {
+        if (GetPlayerMoneyCount(AttrType.gold) < price)
+        {
+            GlobalFunc.PrintToBoard("LackOfGold");
+            return false;
+        }
+        AddMoney(-price, AttrType.gold, RefreshUI: true);
+        return true;
+    }
+
+    /// <summary>Pays with gems, or tells the player that there are too few and leads to where there are more.</summary>
+    public bool TryCostGem(int price)
+    {
+        if (GetPlayerMoneyCount(AttrType.gem) >= price)
+        {
+            AddMoney(-price, AttrType.gem, RefreshUI: true);
+            return true;
+        }
+        GlobalFunc.PrintToBoard("LackOfGem");
+        if (!UIManager.IsBuilt) return false;
+        if (!UIManager.Inst.IsWndOpen(WindowType.GemShopWnd)) TryOpenGemWnd(afterClose: false);
+        if (!NeedPopEnergyQueue) UIManager.Inst.CloseWndWithOutAnim(WindowType.GetEnergyWnd);
+        return false;
+    }
+
+    /// <param name="isShownAtOnce">The counter waits for no flight of icons.</param>
+    static void PublishChange(AttrType attr, int change, bool isShownAtOnce = false)
+    {
+        var data = MessageDataPool<AttrChangedMessageData>.Inst.Get();
+        data.SetData(attr, isShownAtOnce, change);
+        MessageCenter.Inst.PublishMessage(MessageType.PlayerAttrChanged, data);
+    }
+}

@@ -1,0 +1,121 @@
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Shop;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Data;
+
+// When energy or gems run out, the player is offered a few things one after another: each window that closes asks for the next.
+public sealed partial class PlayerDataManager
+{
+    const int OffersADay = 5;
+
+    /// <summary>Offers of energy go on when the present window closes.</summary>
+    public bool NeedPopEnergyQueue { get; private set; }
+
+    /// <summary>The same for gems.</summary>
+    public bool NeedPopGemQueue { get; private set; }
+
+    // How far each row of offers has come, and the group of packs that it offered last.
+    int OpenEnergyIndex, OpenGemIndex, mPopEnergyType, mPopGemType;
+
+    /// <summary>Asked whether energy for nothing can be pointed out, which is then done. Nobody explains it yet.</summary>
+    public Func<bool>? FreeEnergyHint { get; set; }
+
+    /// <param name="afterClose">A window of the row has closed. False: the row begins, since energy ran out.</param>
+    public void TryOpenEnergyWnd(bool afterClose)
+    {
+        if (!afterClose) (NeedPopEnergyQueue, OpenEnergyIndex) = (true, 0);
+        var data = mPlayerData;
+        var hasPaid = data.HasPaidEnergyToday;
+        if (!Days.IsToday(data.mLastPopEnergyGiftPackClock)) data.mLastPopEnergyTimes = 0;
+
+        if (!hasPaid && OpenEnergyIndex == 0)
+        {
+            OpenEnergyIndex = 1;
+            OfferWindow(WindowType.GetEnergyWnd);
+        }
+        else if (OpenEnergyIndex < 2 && data.mLastPopEnergyTimes < OffersADay && GetPopEnergyGiftPack(out var pack))
+        {
+            OpenEnergyIndex = 2;
+            data.mLastPopEnergyGiftPackClock = Time.Now.Date;
+            data.mLastPopEnergyTimes++;
+            OpenGiftPackWnd(pack, auto: false);
+        }
+        else if (OpenEnergyIndex < 3 && hasPaid)
+        {
+            OpenEnergyIndex = 3;
+            OfferWindow(WindowType.GetEnergyWnd);
+        }
+        else if (OpenEnergyIndex <= 3 && FreeEnergyHint?.Invoke() == true) OpenEnergyIndex = 4;
+        else NeedPopEnergyQueue = false;
+    }
+
+    /// <param name="afterClose">A window of the row has closed. False: the row begins, since gems ran out.</param>
+    public void TryOpenGemWnd(bool afterClose)
+    {
+        if (!afterClose) (NeedPopGemQueue, OpenGemIndex) = (true, 0);
+        else if (!NeedPopGemQueue) return;
+        var data = mPlayerData;
+        if (!Days.IsToday(data.mLastPopGemGiftPackClock)) data.mLastPopGemTimes = 0;
+
+        if (OpenGemIndex <= 0 && data.mLastPopGemTimes < OffersADay && GetPopGemGiftPack(out var pack))
+        {
+            OpenGemIndex = 1;
+            data.mLastPopGemGiftPackClock = Time.Now.Date;
+            data.mLastPopGemTimes++;
+            OpenGiftPackWnd(pack, auto: false);
+            return;
+        }
+        if (OpenGemIndex < 2)
+        {
+            OpenGemIndex = 2;
+            if (!UIManager.Inst.IsWndOpen(WindowType.GemShopWnd)) OfferWindow(WindowType.GemShopWnd, (Action<IGemShop>)(static shop => shop.LocateToBot()));
+        }
+        NeedPopGemQueue = false;
+    }
+
+    public void ClosePopEnergyQueue() => NeedPopEnergyQueue = false;
+    public void ClosePopGemQueue() => NeedPopGemQueue = false;
+
+    /// <summary>The next open pack that helps with energy; -1 for none.</summary>
+    public bool GetPopEnergyGiftPack(out int id) => FindPack(ref mPopEnergyType, static r => r.NeedEnergPop == 1, out id);
+
+    /// <summary>The next open pack that helps with gems; -1 for none.</summary>
+    public bool GetPopGemGiftPack(out int id) => FindPack(ref mPopGemType, static r => r.NeedGemPop == 1, out id);
+
+    /// <summary>Opens the window that shows a gift pack.</summary>
+    /// <param name="auto">It waits until other windows are done.</param>
+    public void OpenGiftPackWnd(int id, bool auto)
+    {
+        if (TableManager.Inst.GetGiftPackData(id) is not { } pack || WindowOf(pack) is not { } window) return;
+        if (auto) OfferWindow(window, pack);
+        else UIManager.Inst.OpenWnd(window, UIManager.Inst.MiddleLayer, pack);
+    }
+
+    /// <summary>Null while the content that it needs is not there.</summary>
+    static WindowType? WindowOf(GiftPackTableData pack) => (GiftPackType)pack.Type switch
+    {
+        >= GiftPackType.NoviceGiftPack and <= GiftPackType.GiftSix => WindowType.GiftPackWnd,
+        GiftPackType.Cinderella => WindowType.CinderellaGiftWnd,
+        GiftPackType.Monopoly => ResourceManager.Inst.UseCDN ? WindowType.MonopolyGiftPackWnd : null,
+        GiftPackType.Alice => ResourceManager.Inst.UseCDN ? WindowType.AliceGiftWnd : null,
+        _ => WindowType.ActivityGiftPackWnd,
+    };
+
+    /// <summary>Goes round the groups of packs, beginning behind the one that had its turn last.</summary>
+    bool FindPack(ref int type, Func<GiftPackTableData, bool> helps, out int id)
+    {
+        var last = type;
+        do
+        {
+            type = GetGiftPackType(type + 1);
+            if (GetOpenGiftPackData(type, out id, out _) && TableManager.Inst.GetGiftPackData(id) is { } row && helps(row)) return true;
+        }
+        while (type != last);
+        id = -1;
+        return false;
+    }
+
+    static void OfferWindow(WindowType window, object? parameter = null) => UIManager.Inst.TryOpenWnd(window, UIManager.Inst.MiddleLayer, parameter);
+}

@@ -1,0 +1,73 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Core.Tables;
+
+namespace Tarnmere.Game.Data;
+
+// What the player can get at, seen from the generators that the book knows. Orders and offers draw from it.
+public sealed partial class PlayerDataManager
+{
+    /// <summary>Offers show no generator or maker above this level.</summary>
+    const int HighestOffered = 3;
+
+    /// <summary>Chains of the generators that the player has and that work.</summary>
+    public readonly List<int> UnLockGenType = [];
+
+    /// <summary>Chains of the ingredients that those lead to.</summary>
+    public readonly List<int> UnLockNormalType = [];
+
+    public void InitUnlockGenType()
+    {
+        foreach (var row in mMergeBookData.Known(ItemType.Generator)) RefreshUnLockGeneratorType(row as GeneratorTableData);
+    }
+
+    /// <summary>The player has a generator: what it makes can be ordered now.</summary>
+    public void RefreshUnLockGeneratorType(GeneratorTableData? row)
+    {
+        if (row is not { CanUseTime: > 0 } || UnLockGenType.Contains(row.MergeType)) return;
+        UnLockGenType.Add(row.MergeType);
+        foreach (var production in row.Productions ?? []) RefreshUnLockNormalType(TableManager.Inst.GetNormalItemDataByID(production.x));
+    }
+
+    /// <summary>An ingredient can be had, and with it all that its chain yields when it is used.</summary>
+    public void RefreshUnLockNormalType(NormalItemTableData? row)
+    {
+        if (row is not { PropType: 0 } || UnLockNormalType.Contains(row.MergeType)) return;
+        UnLockNormalType.Add(row.MergeType);
+        if (TableManager.Inst.GetNormolItemsByMergeType(row.MergeType) is not { } chain) return;
+        foreach (var item in chain)
+            if (item is NormalItemTableData { CanUse: 1 } usable)
+                foreach (var obtain in usable.Obtains ?? []) RefreshUnLockNormalType(TableManager.Inst.GetNormalItemDataByID(obtain.x));
+        ListPool<BaseMergeTableData>.Inst.Release(chain);
+    }
+
+    /// <summary>The highest item of a chain that the player has ever had, or null.</summary>
+    public BaseMergeTableData? GetHighstUnlockByType(int mergeType, ItemType type) =>
+        mMergeBookData.Known(type).Where(r => r.MergeType == mergeType).MaxBy(static r => r.MergeLevel);
+
+    /// <summary>Whether the player has ever had anything of a chain. Parts of makers do not count.</summary>
+    public bool IsUnlockThisMergeType(int mergeType, ItemType type) =>
+        mMergeBookData.Known(type).Any(r => r.MergeType == mergeType && r is not MakeMachineTableData { WorkTimeRate: <= 0 });
+
+    /// <summary>Draws an ingredient of a level that the player can get at; null when there is none besides those used already.</summary>
+    public BaseMergeTableData? GetNormalItemByTaskLevelInBook(int level, List<int>? usedIds)
+    {
+        var items = new List<BaseMergeTableData>();
+        foreach (var type in UnLockNormalType)
+            if (TableManager.Inst.GetNormalItemByMergeTypeAndLevel(type, level) is { } item && usedIds?.Contains(item.ID) != true) items.Add(item);
+        return items.Count == 0 ? null : Chance.Pick(items);
+    }
+
+    /// <summary>Draws a low generator that the player has had.</summary>
+    public int GetRandomGenInUnLock() => DrawLow(ItemType.Generator, ConstData.kDefaultGeneratorItem);
+
+    /// <summary>Draws a low maker that the player has had.</summary>
+    public int GetRandomMakerInUnLock() => DrawLow(ItemType.MakeMachine, ConstData.kDefaultMakerItem);
+
+    int DrawLow(ItemType type, int otherwise)
+    {
+        var low = mMergeBookData.Known(type).Where(static r => r.MergeLevel <= HighestOffered).ToList();
+        return low.Count == 0 ? otherwise : Chance.Pick(low).ID;
+    }
+}

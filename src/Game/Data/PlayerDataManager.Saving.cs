@@ -1,0 +1,85 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Saved;
+
+namespace Tarnmere.Game.Data;
+
+// Saving costs the caller nothing: what changed is written at the end of the frame, see SectionFiles.
+public sealed partial class PlayerDataManager
+{
+    SectionFiles Files => field ??= new SectionFiles(this);
+
+    /// <summary>The merge board while the merge scene is open, else null. The board sets it.</summary>
+    public IMainBoard? MainBoard { get; set; }
+
+    /// <summary>
+    /// Raised before progress is saved: boards of activities that are open write themselves into their activity. True: also
+    /// while things are falling in them.
+    /// </summary>
+    public Signal<bool> ExportingActivities { get; } = new();
+
+    public void Save(PlayerSaveDataEnum section)
+    {
+        if (Enum.IsDefined(section)) Files.SaveLater();
+    }
+
+    public void SaveAll() => Files.SaveLater();
+    public void SavePlayerBase() => Save(PlayerSaveDataEnum.PlayerBaseData);
+    public void SaveFishBowlData() => Save(PlayerSaveDataEnum.FishBowlData);
+    public void SaveMergeData() => Save(PlayerSaveDataEnum.MergeCoreData);
+
+    /// <param name="Direct">The miner's board is written although things are falling in it.</param>
+    public void SaveActivityData(bool Direct)
+    {
+        if (Direct) ExportingActivities.Raise(true);
+        Save(PlayerSaveDataEnum.ActivityData);
+    }
+
+    /// <summary>Copies the items of the open board into their section. False while the board is being built.</summary>
+    public bool ExportMergeDataFromBoard()
+    {
+        if (MainBoard is not { } board) return true;
+        if (!board.IsBuilt) return false;
+        var items = board.ExportPlayerData();
+        if (items != mMergeCoreData.mAllMergeDatas)
+        {
+            // The board shows only what the tables know.
+            items.AddRange(mMergeCoreData.mAllMergeDatas.Where(static i => i.IsUnknown));
+            ListPool<MergeData>.Inst.Release(mMergeCoreData.mAllMergeDatas);
+        }
+        mMergeCoreData.mAllMergeDatas = items;
+        mMergeCoreData.LastLeaveMergeTime = Time.Now;
+        return true;
+    }
+
+    /// <summary>Brings into the sections what still lies elsewhere. False when the board has to be left out.</summary>
+    internal bool CollectForSaving()
+    {
+        PayOwedRewards();
+        ExportingActivities.Raise(false);
+        return ExportMergeDataFromBoard();
+    }
+
+    internal object SectionOf(PlayerSaveDataEnum section) => section switch
+    {
+        PlayerSaveDataEnum.PlayerBaseData => mPlayerData,
+        PlayerSaveDataEnum.MergeCoreData => mMergeCoreData,
+        PlayerSaveDataEnum.MergeBookData => mMergeBookData,
+        PlayerSaveDataEnum.ShopData => mShopData,
+        PlayerSaveDataEnum.BingoData => mBingoData,
+        PlayerSaveDataEnum.FishBowlData => mAquariumData,
+        PlayerSaveDataEnum.GiftPackData => mAllGiftPackData,
+        PlayerSaveDataEnum.DailyGiftData => mDailyGiftRoundData,
+        PlayerSaveDataEnum.ActivityData => mActivityGroupData,
+        _ => throw new ArgumentOutOfRangeException(nameof(section), $"There is no section {section}."),
+    };
+
+    /// <summary>Begins anew on the main board, with these cells. For the developers' board editor.</summary>
+    public void ResetWithInitSlotData(SlotData[,] initSlot)
+    {
+        mPlayerData = BaseData.CreateFresh();
+        mMergeCoreData = new MergeCoreData { mAllSlotData = initSlot };
+        mMergeBookData = new MergeBookData();
+        SaveAll();
+    }
+}

@@ -1,0 +1,15 @@
+using Tarnmere.Game.Board;
+
+namespace Tarnmere.Game.Data.Saved;
+
+/// <summary>The branch line of the ball.</summary>
+[Serializable]
+public sealed class CinderellaBallActivityData : BaseActivityData
+{
+    /// <summary>Charges of magic that are left.</summary>
+    public int mMagicTimes = 5;
+    public int mHighestLevel = 1;
+
+    /// <summary>What lies on the side board; null before it was first opened.</summary>
+    public List<MergeData>? mMergeDatas;
+}

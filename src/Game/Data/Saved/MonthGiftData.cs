@@ -1,0 +1,5 @@
+namespace Tarnmere.Game.Data.Saved;
+
+/// <summary>A gift of the long track.</summary>
+[Serializable]
+public sealed class MonthGiftData : SignGiftBaseData;

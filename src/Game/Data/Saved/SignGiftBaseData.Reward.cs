@@ -1,0 +1,24 @@
+namespace Tarnmere.Game.Data.Saved;
+
+public abstract partial class SignGiftBaseData
+{
+    /// <summary>Gives it to the player.</summary>
+    /// <param name="isDouble">Twice of everything but fish and decorations.</param>
+    /// <param name="refresh">The counters on the screen follow at once.</param>
+    public void GetReward(bool isDouble, bool refresh)
+    {
+        Received = true;
+        foreach (var (id, count) in RewardIDCounts) PlayerDataManager.Inst.AddReward(id, isDouble ? count * 2 : count, refresh);
+    }
+
+    /// <summary>Puts another special fish in the place of one that exists no more.</summary>
+    public void CheckSpecialReward()
+    {
+        var player = PlayerDataManager.Inst;
+        foreach (var id in RewardIDCounts.Keys.Where(id => player.IsSpecialFish(id) && !player.SpecialFishInTable(id)).ToList())
+        {
+            RewardIDCounts.Remove(id);
+            RewardIDCounts[player.GetSpecialFish()] = 1;
+        }
+    }
+}

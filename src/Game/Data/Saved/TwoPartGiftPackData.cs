@@ -1,0 +1,25 @@
+namespace Tarnmere.Game.Data.Saved;
+
+/// <summary>The gift pack of a branch line. Its second part can be taken once the first one has been.</summary>
+[Serializable]
+public abstract class TwoPartGiftPackData : GiftPackData
+{
+    /// <summary>The first part has been given, the second waits.</summary>
+    public bool canGetNextReward;
+
+    public override void Open()
+    {
+        base.Open();
+        canGetNextReward = false;
+    }
+
+    public override bool CloseSelf() => !(canGetNextReward && (IgnoreTime || Time.Now <= CloseTime)) && base.CloseSelf();
+
+    public override bool SetClaimed(int part)
+    {
+        // The parts come in turn, so no press gives one twice.
+        if (part is not (0 or 1) || canGetNextReward != (part == 1)) return false;
+        canGetNextReward = part == 0;
+        return true;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Tarnmere.Game.Data;
+
+/// <summary>The canvas of the home scene, for windows that measure by it. It is not saved.</summary>
+public sealed class UserData
+{
+    static readonly Holder<UserData> Holder = new(static () => new UserData());
+
+    Vector2 _canvasSize;
+
+    public static UserData Instance => Holder.Value;
+
+    /// <summary>The canvas against the one that the game is drawn for; 0 until the home scene has been there.</summary>
+    public float ScreeScaleX => _canvasSize.X / 768;
+
+    /// <inheritdoc cref="ScreeScaleX"/>
+    public float ScreeScaleY => _canvasSize.Y / 1280;
+
+    public void SetCanvasSize(float x, float y) => _canvasSize = new Vector2(x, y);
+    public Vector2 GetCanvasSize() => _canvasSize;
+}

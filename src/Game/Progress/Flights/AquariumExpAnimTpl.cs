@@ -1,0 +1,15 @@
+namespace Tarnmere.Game.Progress.Flights;
+
+/// <summary>Prosperity on its way to the aquarium.</summary>
+public sealed class AquariumExpAnimTpl : AnimTpl<AquariumExpAnimTpl>
+{
+    public void DoAquariumExpAnim(Vector2 burst, float interval, float originalScale, float biggestScale, int addNum)
+    {
+        if (addNum > 0)
+        {
+            Tell(MessageType.ProsperityAddAni, addNum);
+            MessageCenter.Inst.PublishMessage(MessageType.OpenMergeMapLock);
+        }
+        Recycle();
+    }
+}

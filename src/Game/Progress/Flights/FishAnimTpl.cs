@@ -1,0 +1,11 @@
+namespace Tarnmere.Game.Progress.Flights;
+
+/// <summary>A fish or decoration on its way to the player's stock.</summary>
+public sealed class FishAnimTpl : AnimTpl<FishAnimTpl>
+{
+    public int mID;
+
+    public void SetData(int id) => mID = id;
+
+    public void DoMoveToMergeCardAnim(float scale) => Recycle();
+}

@@ -1,0 +1,68 @@
+namespace Tarnmere.Game.UI;
+
+public abstract partial class BaseWindow
+{
+    const float OpenTime = 0.4f, CloseTime = 0.3f, CoverTime = 0.3f;
+
+    Tween? _dimming;
+
+    /// <summary>The dimming at its start, and while another window covers this one.</summary>
+    public Color TransparentColor = Color.Parse("#08203C00");
+
+    /// <summary>The dimming from which it comes back when the window above closes.</summary>
+    public Color PreBlackMaskColor = Color.Parse("#08203C28");
+
+    /// <summary>The dimming of a window in use.</summary>
+    public Color BlackMaskColor = Color.Parse("#08203CA8");
+
+    /// <summary>Darkens what lies behind the window; null when nothing does.</summary>
+    protected Image? mBlackMask;
+
+    /// <summary>What pops up and shrinks; null for the whole window.</summary>
+    protected Node? mWindowContent;
+
+    IEnumerator<Wait> ShowAmin()
+    {
+        Node.MoveToLast();
+        if (OpenWndAnim != WindowAnim.None)
+        {
+            Dim(TransparentColor, BlackMaskColor, OpenTime);
+            if (OpenWndAnim == WindowAnim.PopUp && mWindowContent != null)
+            {
+                mWindowContent.Scale = Vector2.Zero;
+                mWindowContent.ScaleTo(WindowFitScale, OpenTime).Ease(ScaleCurve);
+            }
+            yield return Wait.Seconds(OpenTime);
+        }
+        yield return Wait.NextFrame;
+        _hasOpened = true;
+        UIManager.Inst.RefreshWindowProcessing();
+        OnShow();
+    }
+
+    /// <summary>The closing motion: the content swells a little, shrinks and fades.</summary>
+    protected virtual IEnumerator<Wait> OnRecycle()
+    {
+        var content = mWindowContent ?? Node;
+        content.KillTweens();
+        var motion = Node.Sequence().Append(content.ScaleTo(1.1f, 0.2f)).Append(content.ScaleTo(0.8f, 0.1f));
+        if (mMainCG != null) motion.Insert(0.2f, mMainCG.FadeTo(0, 0.1f));
+        yield return Wait.Seconds(CloseTime);
+        motion.Kill();
+        _dimming?.Kill();
+    }
+
+    void Dim(Color from, Color to, float seconds)
+    {
+        if (mBlackMask == null) return;
+        mBlackMask.Color = from;
+        Dim(to, seconds);
+    }
+
+    void Dim(Color to, float seconds)
+    {
+        if (mBlackMask == null) return;
+        _dimming?.Kill();
+        _dimming = mBlackMask.ColorTo(to, seconds);
+    }
+}

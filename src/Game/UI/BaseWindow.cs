@@ -1,0 +1,148 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Sound;
+
+namespace Tarnmere.Game.UI;
+
+/// <summary>
+/// A window of the game: one layout as large as the screen, with this class on its root. <see cref="UIManager"/> opens and
+/// closes it; windows override what they need and call the base, which does the motion and the dimming.
+/// </summary>
+/// <remarks>
+/// Over its life it hears <see cref="SetData"/> (when there is a parameter), <see cref="OnInit"/> or, opened once more,
+/// <see cref="OnResume"/>, then <see cref="OnShow"/>. While other windows come and go above it: <see cref="OnPause"/>,
+/// <see cref="OnPreResume"/>, <see cref="OnResume"/>. At its end: <see cref="OnRecycle"/> and <see cref="OnRecycleCore"/>.
+/// </remarks>
+public abstract partial class BaseWindow : AssetBehaviour
+{
+    TaskHandle? _opening, _closing, _motion;
+    bool _hasOpened;
+
+    /// <summary>Scale of the content once the window is open.</summary>
+    public float WindowFitScale = 1;
+
+    public WindowAnim OpenWndAnim;
+
+    /// <summary>Everything of the window, to fade it out; null when its root has no group.</summary>
+    protected Group? mMainCG;
+
+    /// <summary>From the start of the closing motion.</summary>
+    protected bool mIsHidding;
+
+    /// <summary>From the first opening until <see cref="OnShow"/>: the back key and the close button do nothing yet.</summary>
+    protected bool InOpenning;
+
+    /// <summary>As what it was opened.</summary>
+    public WindowType Type { get; internal set; }
+
+    /// <summary>Heard when the window opens; empty for silence.</summary>
+    protected virtual string OpenAudioPath => ConstData.kOpenUISoundPath;
+
+    /// <summary>The shape of the pop-up, from its first to its last scale.</summary>
+    protected virtual Curve ScaleCurve => UIManager.Inst.OpenWndCurve;
+
+    /// <summary>Whether the game's own pop-ups wait while this window is open.</summary>
+    public virtual bool NeedQueue => false;
+
+    /// <summary>What becomes of the top bar while the window is on top.</summary>
+    protected virtual ShowAttrLine ShowAttrLines => ShowAttrLine.Ignore;
+
+    /// <summary>Ready for the player: neither opening nor on its way out.</summary>
+    protected bool IsOpen => !InOpenning && !mIsHidding && !UIManager.Inst.WillClose(this);
+
+    /// <summary>The opening motion is still under way, also when the window was opened once more.</summary>
+    internal bool IsOpening => !_hasOpened && _opening is { IsRunning: true };
+
+    internal bool IsClosing => mIsHidding;
+
+    /// <summary>Once, when it is opened for the first time.</summary>
+    protected virtual void OnInit() { }
+
+    /// <summary>What the opener hands over. A window that is opened once more without anything keeps what it had.</summary>
+    public virtual void SetData(object obj) { }
+
+    /// <summary>The opening motion has ended.</summary>
+    protected virtual void OnShow() => InOpenning = false;
+
+    /// <summary>After the closing motion, or at once when there is none.</summary>
+    protected virtual void OnRecycleCore() => UIManager.Inst.ShowAttrOverUI(ShowAttrLine.Hide);
+
+    /// <summary>The back key: closes like the close button.</summary>
+    protected virtual void OnClickBack() => OnCloseWnd();
+
+    /// <summary>The window is asked to close: those that may be closed call <see cref="UIManager.CloseWnd"/> here.</summary>
+    protected virtual void OnCloseWnd() { }
+
+    /// <summary>Another window has opened above this one.</summary>
+    public virtual void OnPause(WindowType openWindowType)
+    {
+        // Opened once more while on top, it covers itself: the dimming that has just begun stays.
+        if (openWindowType != Type) Dim(TransparentColor, CoverTime);
+    }
+
+    /// <summary>The window above begins to close.</summary>
+    public virtual void OnPreResume() => Dim(PreBlackMaskColor, BlackMaskColor, CoverTime);
+
+    /// <summary>On top again, or opened once more.</summary>
+    public virtual void OnResume() => UIManager.Inst.ShowAttrOverUI(ShowAttrLines);
+
+    /// <summary>For the back key.</summary>
+    public void ClickBack()
+    {
+        if (!mIsHidding && !InOpenning) OnClickBack();
+    }
+
+    /// <summary>For close buttons.</summary>
+    public void ClickClose()
+    {
+        if (!mIsHidding && !InOpenning) OnCloseWnd();
+    }
+
+    internal void Init()
+    {
+        InOpenning = true;
+        mMainCG = Node.Get<Group>();
+        (Node.Position, Node.Scale) = (Vector2.Zero, Vector2.One);
+        SoundManager.Inst.PlaySound(OpenAudioPath);
+        OnInit();
+    }
+
+    internal void Show()
+    {
+        _opening?.Stop();
+        _hasOpened = false;
+        _opening = StartTask(ShowAmin());
+        UIManager.Inst.ShowAttrOverUI(ShowAttrLines);
+    }
+
+    /// <summary>Closes with its motion. What goes wrong on the way ends only these steps, and the window goes all the same.</summary>
+    internal TaskHandle Recycle()
+    {
+        mIsHidding = true;
+        _opening?.Stop();
+        return _closing = StartTask(RecycleSteps());
+    }
+
+    IEnumerator<Wait> RecycleSteps()
+    {
+        yield return Wait.For(_motion = StartTask(OnRecycle()));
+        OnRecycleCore();
+    }
+
+    /// <summary>Closes without a motion.</summary>
+    internal virtual void RecycleWithOutAnim()
+    {
+        mIsHidding = true;
+        _opening?.Stop();
+        _closing?.Stop();
+        _motion?.Stop();
+        _dimming?.Kill();
+        OnRecycleCore();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (UIManager.IsBuilt) UIManager.Inst.Forget(this);
+    }
+}

@@ -1,0 +1,62 @@
+using Tarnmere.Game.Core.Sound;
+
+namespace Tarnmere.Game.UI.Buttons;
+
+/// <summary>The game's button: it clicks, and others may hear of every press.</summary>
+public class ButtonExtension : Button
+{
+    static readonly Holder<Signal> Pressed = new(static () => new Signal()), Released = new(static () => new Signal());
+
+    Action<bool>? mOnPointerUpOrDown;
+
+    /// <summary>Heard when it is clicked; empty for a silent button.</summary>
+    public string mAudioPath = "";
+
+    /// <summary>Whether it shrinks while it is pressed.</summary>
+    public bool needClickScale = true;
+
+    public float downScale = 0.92f;
+
+    /// <summary>Whether it raises the two signals below.</summary>
+    public bool m_bDelegate = true;
+
+    /// <summary>Any of these buttons was let go. The other way round than <see cref="UIBtnScaleEffect"/>, in spite of the name.</summary>
+    public static Signal m_pDelegateBtnOnDown => Released.Value;
+
+    /// <summary>Any of these buttons was pressed.</summary>
+    public static Signal m_pDelegateBtnOnUp => Pressed.Value;
+
+    /// <summary>Tells of every press (false) and every release (true).</summary>
+    public void RegisterPointer(Action<bool> action) => mOnPointerUpOrDown += action;
+
+    public void UnRegisterPointer(Action<bool> action) => mOnPointerUpOrDown -= action;
+
+    public void PlayAudioEffect()
+    {
+        if (mAudioPath != "") SoundManager.Inst.PlaySound(mAudioPath, 0);
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        if (!CanBeClicked) return;
+        mOnPointerUpOrDown?.Invoke(false);
+        if (m_bDelegate) m_pDelegateBtnOnUp.Raise();
+        base.OnPointerDown(e);
+    }
+
+    public override void OnPointerUp(PointerEvent e)
+    {
+        mOnPointerUpOrDown?.Invoke(true);
+        if (m_bDelegate) m_pDelegateBtnOnDown.Raise();
+        base.OnPointerUp(e);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        PressedScale = needClickScale ? downScale : 1;
+        Own(Clicked.Listen(PlayAudioEffect));
+        // One of the two is enough.
+        if (needClickScale && Node.Get<UIBtnScaleEffect>() is { } effect) effect.m_bIsScale = false;
+    }
+}

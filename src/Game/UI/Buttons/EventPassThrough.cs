@@ -1,0 +1,52 @@
+namespace Tarnmere.Game.UI.Buttons;
+
+/// <summary>Hands what the pointer does to it on to the thing behind it. What it does not hand on ends here.</summary>
+public sealed class EventPassThrough : Component, IClick, IPointerDown, IPointerUp, IDrag
+{
+    readonly List<Graphic> _hits = [];
+
+    // Who was pressed or dragged also hears the end of it, wherever the pointer has got to.
+    Node? _pressed, _dragged;
+
+    /// <summary>Hands presses and clicks on.</summary>
+    public bool passThroughClick;
+
+    /// <summary>Hands drags on.</summary>
+    public bool passThroughDrag = true;
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        _pressed = passThroughClick ? Behind(e) : null;
+        Send<IPointerDown>(_pressed, h => h.OnPointerDown(e));
+    }
+
+    public void OnPointerUp(PointerEvent e) => Send<IPointerUp>(_pressed, h => h.OnPointerUp(e));
+
+    public void OnClick(PointerEvent e)
+    {
+        if (passThroughClick) Send<IClick>(Behind(e), h => h.OnClick(e));
+    }
+
+    public void OnDragBegin(PointerEvent e)
+    {
+        _dragged = passThroughDrag ? Behind(e) : null;
+        Send<IDrag>(_dragged, h => h.OnDragBegin(e));
+    }
+
+    public void OnDrag(PointerEvent e) => Send<IDrag>(_dragged, h => h.OnDrag(e));
+    public void OnDragEnd(PointerEvent e) => Send<IDrag>(_dragged, h => h.OnDragEnd(e));
+
+    Node? Behind(PointerEvent e)
+    {
+        _hits.Clear();
+        Pointer.CollectHits(e.Position, _hits);
+        return _hits.Find(h => h.Node != Node)?.Node;
+    }
+
+    static void Send<T>(Node? to, Action<T> call)
+    {
+        if (to is not { InScene: true }) return;
+        foreach (var component in to.Components.ToArray())
+            if (component is T handler && component.IsRunning) call(handler);
+    }
+}

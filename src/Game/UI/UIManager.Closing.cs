@@ -1,0 +1,102 @@
+namespace Tarnmere.Game.UI;
+
+public sealed partial class UIManager
+{
+    readonly record struct Closing(WindowType Type, float Delay);
+    readonly record struct Reopening(Node Parent, object? Parameter);
+
+    // One window closes at a time; these are next.
+    readonly List<Closing> _toClose = [];
+
+    // Asked for while they were on their way out.
+    readonly Dictionary<WindowType, Reopening> _reopened = [];
+
+    TaskHandle? mCloseWndCoro;
+    BaseWindow? _closing;
+
+    /// <summary>Closes a window with its motion. While another one closes it waits for that; opened anew meanwhile, it stays.</summary>
+    /// <param name="delay">Seconds until the motion begins, at least one frame.</param>
+    public void CloseWnd(WindowType type, float delay = 0)
+    {
+        _reopened.Remove(type);
+        if (GetWindow(type) is not { } wnd || WillClose(wnd)) return;
+        _toClose.Add(new Closing(type, delay));
+        CloseNext();
+    }
+
+    /// <summary>Closes a window at once.</summary>
+    public void CloseWndWithOutAnim(WindowType type)
+    {
+        if (GetWindow(type) is not { } wnd) return;
+        DropCloseOf(type);
+        if (wndStack.Count > 1 && wndStack[^1] == wnd && WindowBelow() is { } below) Tell(below, below.OnPreResume);
+        Tell(wnd, wnd.RecycleWithOutAnim);
+        Remove(wnd);
+        CloseNext();
+    }
+
+    /// <summary>Whether the window is closing or about to.</summary>
+    internal bool WillClose(BaseWindow wnd) => wnd == _closing || _toClose.Exists(c => c.Type == wnd.Type);
+
+    /// <summary>A window was destroyed by somebody else, together with the layer or scene on which it lay.</summary>
+    internal void Forget(BaseWindow wnd)
+    {
+        if (wndDic.GetValueOrDefault(wnd.Type) != wnd) return;
+        DropCloseOf(wnd.Type);
+        Remove(wnd);
+        CloseNext();
+    }
+
+    void DropCloseOf(WindowType type)
+    {
+        _toClose.RemoveAll(c => c.Type == type);
+        if (_closing?.Type != type) return;
+        mCloseWndCoro?.Stop();
+        _closing = null;
+    }
+
+    void CloseNext()
+    {
+        if (_closing != null || _toClose.Count == 0) return;
+        var (type, delay) = _toClose[0];
+        _toClose.RemoveAt(0);
+        _closing = wndDic[type];
+        mCloseWndCoro = StartTask(CloseWndAsync(_closing, delay));
+    }
+
+    IEnumerator<Wait> CloseWndAsync(BaseWindow wnd, float delay)
+    {
+        yield return Wait.Seconds(delay);
+        if (wndStack.Count > 0 && wndStack[^1] == wnd && WindowBelow() is { } below) Tell(below, below.OnPreResume);
+        if (wnd.IsRunning) yield return Wait.For(wnd.Recycle());
+        else Tell(wnd, wnd.RecycleWithOutAnim);
+        _closing = null;
+        Remove(wnd);
+        CloseNext();
+    }
+
+    /// <summary>The window under the one on top; null when there is none.</summary>
+    BaseWindow? WindowBelow()
+    {
+        for (var i = wndStack.Count - 2; i >= 0; i--)
+            if (wndStack[i].Exists) return wndStack[i];
+        return null;
+    }
+
+    void Remove(BaseWindow wnd)
+    {
+        var type = wnd.Type;
+        if (type == WindowType.BagInfoWnd) IsInBag = false;
+        wndDic.Remove(type);
+        wndStack.RemoveAll(w => w == wnd || !w.Exists);
+        if (curWnd == wnd)
+        {
+            curWnd = wndStack.Count > 0 ? wndStack[^1] : null;
+            ResumeTop();
+        }
+        wnd.Node.Destroy();
+        Release(type);
+        if (_reopened.Remove(type, out var again)) OpenWnd(type, again.Parent, again.Parameter);
+        RefreshWindowProcessing();
+    }
+}

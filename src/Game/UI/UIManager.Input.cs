@@ -1,0 +1,58 @@
+namespace Tarnmere.Game.UI;
+
+public sealed partial class UIManager
+{
+    FreezeLayer mFreezeTagByGuide, mFreezeTagByNormal, mFreezeTag;
+
+    /// <summary>Takes the clicks while the screen is frozen.</summary>
+    public Empty4Cast mAllMask = null!;
+
+    /// <summary>While one of these answers yes, the back key does nothing. Whoever has such moments adds a condition once.</summary>
+    public List<Func<bool>> HoldsBackKey { get; } = [];
+
+    /// <summary>The back key went down and no window is open.</summary>
+    public Signal BackWithoutWindow { get; } = new();
+
+    /// <summary>The level in force.</summary>
+    public FreezeLayer MFreezeTag
+    {
+        get => mFreezeTag;
+        set
+        {
+            mFreezeTag = value;
+            RefreshFreezeRaycast();
+        }
+    }
+
+    /// <summary>Freezes clicks for the game. Whoever freezes them sets None again, whatever happens in between.</summary>
+    public void FreezeRaycast(FreezeLayer tag)
+    {
+        mFreezeTagByNormal = tag;
+        ApplyFreeze();
+    }
+
+    /// <summary>The same for the guide, which has a wish of its own.</summary>
+    public void FreezeRaycastByGuide(FreezeLayer tag)
+    {
+        mFreezeTagByGuide = tag;
+        ApplyFreeze();
+    }
+
+    public void RefreshFreezeRaycast()
+    {
+        mAllMask.Enabled = mFreezeTag != FreezeLayer.None;
+        if (!mAllMask.Enabled) return;
+        mAllMask.Node.SetParent(mFreezeTag == FreezeLayer.Middle ? MiddleLayer : TipLayer, keepPlace: false);
+        if (mFreezeTag == FreezeLayer.Middle) mAllMask.Node.SiblingIndex = 1;
+    }
+
+    /// <summary>The back key went down.</summary>
+    public void OnClickBack()
+    {
+        if (IsLoadingWnd || mFreezeTag != FreezeLayer.None || HoldsBackKey.Exists(static holds => holds())) return;
+        if (CurWnd is { } wnd) Tell(wnd, wnd.ClickBack);
+        else BackWithoutWindow.Raise();
+    }
+
+    void ApplyFreeze() => MFreezeTag = (FreezeLayer)Math.Max((int)mFreezeTagByGuide, (int)mFreezeTagByNormal);
+}

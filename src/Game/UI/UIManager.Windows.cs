@@ -1,0 +1,153 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core.Assets;
+
+namespace Tarnmere.Game.UI;
+
+public sealed partial class UIManager
+{
+    // The window of each type, from the moment it is shown until it is destroyed.
+    readonly Dictionary<WindowType, BaseWindow> wndDic = [];
+
+    // The last one is on top. The logo stands beside them.
+    readonly List<BaseWindow> wndStack = [];
+
+    readonly Dictionary<WindowType, AddressableAnsycData<Template>> mWndHandler = [];
+
+    BaseWindow? curWnd;
+
+    // Nobody was resumed, since a window was about to cover it. When that one does not come, this is made good.
+    bool _owesResume;
+
+    /// <summary>Raised once a window has been opened, also one that was open already.</summary>
+    public Signal<WindowType> WindowOpened { get; } = new();
+
+    /// <summary>
+    /// Raised when a window that was asked for will not come: it has no layout, or could not be loaded. Whoever froze the
+    /// clicks for it lifts them here.
+    /// </summary>
+    public Signal<WindowType> WindowMissing { get; } = new();
+
+    /// <summary>The window that hears the back key.</summary>
+    public BaseWindow? CurWnd => curWnd is { Exists: true } ? curWnd : null;
+
+    /// <summary>A window is on its way.</summary>
+    public bool IsLoadingWnd => mWndHandler.Values.Any(static h => h.IsLoading);
+
+    public BaseWindow? GetWindow(WindowType type) => wndDic.GetValueOrDefault(type) is { Exists: true } wnd ? wnd : null;
+
+    public bool IsWndOpen(WindowType type) => GetWindow(type) != null;
+
+    /// <summary>Opens a window. One that the game raises by itself waits until those before it are done.</summary>
+    /// <param name="parent">The layer on which it lies.</param>
+    /// <param name="obj">What the window's SetData wants.</param>
+    public void TryOpenWnd(WindowType type, Node parent, object? obj = null)
+    {
+        if (IsProcessing && NeedQueue(type) && HasLayout(type)) AddToWaitingQueue(type, obj);
+        else OpenWnd(type, parent, obj);
+    }
+
+    /// <summary>Opens a window now. One that is open already comes to the top and gets the new parameter.</summary>
+    /// <inheritdoc cref="TryOpenWnd"/>
+    public void OpenWnd(WindowType type, Node parent, object? obj = null)
+    {
+        if (!HasLayout(type))
+        {
+            Log.Warning($"{type} has no layout and is not opened.");
+            WindowMissing.Raise(type);
+        }
+        else if (IsLoading(type))
+        {
+            if (NeedQueue(type)) AddToWaitingQueue(type, obj);
+        }
+        else if (GetWindow(type) is { IsClosing: true }) _reopened.TryAdd(type, new Reopening(parent, obj));
+        else OpenNow(type, parent, obj, isFirstInQueue: mWaitingWnd.TryPeek(out var first) && first.winType == type);
+    }
+
+    static bool HasLayout(WindowType type) => ResourceManager.Inst.CheckIfAddressableResourceExists(WindowTypes.AddressOf(type));
+
+    bool IsLoading(WindowType type) => mWndHandler.GetValueOrDefault(type) is { IsLoading: true };
+
+    /// <param name="isFirstInQueue">Whether the request at the head of the queue is answered by this.</param>
+    void OpenNow(WindowType type, Node parent, object? obj, bool isFirstInQueue)
+    {
+        if (NeedQueue(type)) WindowProcessing = true;
+        if (GetWindow(type) is not { } wnd)
+        {
+            CreateWnd(type, parent, obj, isFirstInQueue);
+            return;
+        }
+        if (wndStack.Remove(wnd)) wndStack.Add(wnd);
+        OnWndOpened(type, wnd, isNew: false, obj, isFirstInQueue);
+    }
+
+    void CreateWnd(WindowType type, Node parent, object? obj, bool isFirstInQueue) =>
+        mWndHandler[type] = ResourceManager.Inst.LoadAsync<Template>(WindowTypes.AddressOf(type), layout =>
+        {
+            if (Make(layout, parent) is { } wnd) OnWndOpened(type, wnd, isNew: true, obj, isFirstInQueue);
+            else OnWndMissing(type, isFirstInQueue);
+        }, () => OnWndMissing(type, isFirstInQueue), owner: this);
+
+    static BaseWindow? Make(Template layout, Node parent)
+    {
+        Node? root = null;
+        try
+        {
+            root = layout.Create(parent);
+            if (root.Get<BaseWindow>() is { } wnd) return wnd;
+            Log.Error($"{layout.Address} has no window class on its root.");
+        }
+        catch (Exception failure) { Log.Failure(layout.Address, failure); }
+        root?.Destroy();
+        return null;
+    }
+
+    void OnWndOpened(WindowType type, BaseWindow wnd, bool isNew, object? obj, bool isFirstInQueue)
+    {
+        wndDic[type] = wnd;
+        wnd.Type = type;
+        // Opened anew, it stays: a wish to close it was meant for what it showed before.
+        DropCloseOf(type);
+        if (obj != null) Tell(wnd, () => wnd.SetData(obj));
+        Tell(wnd, isNew ? wnd.Init : wnd.OnResume);
+        Tell(wnd, wnd.Show);
+        if (isFirstInQueue) mWaitingWnd.TryDequeue(out _);
+        // It may have seen that there is nothing to show, and closed at once.
+        if (GetWindow(type) != wnd) return;
+        if (CurWnd is { } covered) Tell(covered, () => covered.OnPause(type));
+        if (type != WindowType.LogoWnd && !wndStack.Contains(wnd)) wndStack.Add(wnd);
+        if (type == WindowType.BagInfoWnd) IsInBag = true;
+        curWnd = wnd;
+        _owesResume = false;
+        if (!wnd.IsOpening) RefreshWindowProcessing();
+        CloseNext();
+        WindowOpened.Raise(type);
+    }
+
+    void OnWndMissing(WindowType type, bool isFirstInQueue)
+    {
+        Release(type);
+        if (isFirstInQueue) mWaitingWnd.TryDequeue(out _);
+        WindowMissing.Raise(type);
+        RefreshWindowProcessing();
+        if (_owesResume) ResumeTop();
+    }
+
+    void Release(WindowType type)
+    {
+        if (mWndHandler.Remove(type, out var layout)) layout.Release();
+    }
+
+    /// <summary>The window on top may go on, unless another one is about to cover it.</summary>
+    void ResumeTop()
+    {
+        _owesResume = IsLoadingWnd;
+        if (!_owesResume && CurWnd is { } wnd) Tell(wnd, wnd.OnResume);
+    }
+
+    /// <summary>What goes wrong in one window must not leave the others in disorder.</summary>
+    static void Tell(BaseWindow wnd, Action step)
+    {
+        try { step(); }
+        catch (Exception failure) { Log.Failure(wnd.ToString(), failure); }
+    }
+}

@@ -1,0 +1,36 @@
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Pools;
+
+namespace Tarnmere.Game.UI;
+
+/// <summary>
+/// A piece of the interface that lives in an <see cref="ObjectPool{T}"/>: reward tiles, order cards, flying icons. What a piece
+/// listens to in <see cref="AddListener"/> it leaves in <see cref="RemoveListener"/>, so that it hears nothing while it waits.
+/// </summary>
+public abstract class UITpl : AssetBehaviour, IRecycleItem
+{
+    /// <summary>Once, when the piece is made.</summary>
+    protected virtual void Init() { }
+
+    public virtual Vector2 GetSize() => Node.Size;
+
+    /// <summary>Taken from its pool.</summary>
+    public virtual void AddListener() => Node.Scale = Vector2.One;
+
+    /// <summary>Leaves use. Pieces stop their motion, call this, and then give themselves back to their own pool.</summary>
+    public virtual void Recycle(Action? callback)
+    {
+        RemoveListener();
+        UnLoadAll();
+    }
+
+    public virtual void RemoveListener() { }
+
+    protected override void OnCreate() => Init();
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        RemoveListener();
+    }
+}

@@ -1,0 +1,45 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.App;
+
+namespace Tarnmere.Game.Tests.App;
+
+public sealed class NoticeTests : EngineFixture
+{
+    readonly List<string> _answers = [];
+
+    [Theory]
+    [InlineData("mMain", "Retry")]
+    [InlineData("mOther", "Quit")]
+    public void It_holds_the_game_until_one_answer_was_chosen(string button, string answer)
+    {
+        Vocabulary.Current.Add(typeof(Notice).Assembly);
+        Host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"));
+        Ask();
+        Run(0.5);
+        var notice = Root[Root.ChildCount - 1];
+        Click(new Vector2(0, 600));
+        Assert.Empty(_answers);
+        Click(notice.Find($"mPanel/{button}")!.CenterIn(Root));
+        Assert.Equal([answer], _answers);
+        Assert.False(notice.Exists);
+    }
+
+    [Fact]
+    public void When_it_cannot_be_shown_the_game_does_not_wait_for_an_answer()
+    {
+        Ask();
+        Assert.Equal(["Quit"], _answers);
+        Assert.Contains("Error: Lost: No table.", Logged);
+    }
+
+    void Ask() => Notice.Ask("Lost", "No table.", ("Retry", () => _answers.Add("Retry")), ("Quit", () => _answers.Add("Quit")));
+
+    void Click(Vector2 place)
+    {
+        Backend.Pointer = Host.Canvas.ToPixels(place);
+        Backend.IsPressed = true;
+        Frame();
+        Backend.IsPressed = false;
+        Frame();
+    }
+}

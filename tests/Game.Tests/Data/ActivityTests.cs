@@ -1,0 +1,141 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Saved;
+
+namespace Tarnmere.Game.Tests.Data;
+
+public sealed class ActivityTests : CalendarFixture
+{
+    [Theory]
+    // Days end at midnight, however late the first one began.
+    [InlineData("2027-05-05 14:20", 3, "2027-05-08 00:00")]
+    [InlineData("2027-05-05 00:00", 1, "2027-05-06 00:00")]
+    [InlineData("2027-12-30 23:59", 3, "2028-01-02 00:00")]
+    [InlineData("2028-02-28 10:00", 2, "2028-03-01 00:00")]
+    [InlineData("2027-05-05 14:20", 365, "2028-05-04 00:00")]
+    public void An_activity_ends_at_midnight(string opened, int days, string end)
+    {
+        var activity = Opened(opened, days);
+        Assert.Equal(end, $"{activity.NextStateTime:yyyy-MM-dd HH:mm}");
+        GoTo(end);
+        Tick();
+        Assert.Equal((ActivityState.OpenTimeEnd, false), (activity.State, activity.IsDontWaitTimeForNextAct));
+    }
+
+    [Theory]
+    [InlineData("2027-05-08 10:00", "2027-05-09 00:00:00")]
+    [InlineData("2027-05-08 23:57", "2027-05-09 00:02:00")]
+    // Who was away meanwhile does not wait for another day, not even after exactly a year.
+    [InlineData("2027-05-10 10:00", "2027-05-10 10:00:30")]
+    [InlineData("2028-05-08 10:00", "2028-05-08 10:00:30")]
+    public void The_next_one_follows_a_day_later(string settled, string next)
+    {
+        var activity = Opened("2027-05-05 14:20", 3);
+        GoTo(settled);
+        Tick();
+        Assert.True(activity.ToNextState());
+        Assert.Equal(next, $"{activity.NextStateTime:yyyy-MM-dd HH:mm:ss}");
+        GoTo(next);
+        Tick();
+        Assert.Equal(ActivityState.Release, activity.State);
+        Assert.True(Player.TryGetActivityData<BaseActivityData>(ActivityType.PassAct, out var successor));
+        Assert.Equal(ActivityState.PreOpen, successor.State);
+        Assert.NotSame(activity, successor);
+    }
+
+    [Fact]
+    public void A_clock_set_back_stretches_neither_an_activity_nor_the_pause_after_it()
+    {
+        var activity = Opened("2031-05-05 14:20", 3);
+        GoTo("2027-05-05 14:20");
+        Tick();
+        Assert.Equal(new DateTime(2027, 5, 8), activity.NextStateTime);
+        GoTo("2031-05-08 10:00");
+        Tick();
+        activity.ToNextState();
+        GoTo("2027-05-05 14:20");
+        Tick();
+        GoTo("2027-05-06 00:05");
+        Tick();
+        Assert.Equal(ActivityState.Release, activity.State);
+    }
+
+    [Fact]
+    public void The_rows_of_a_group_take_turns_as_far_as_they_fit_the_player()
+    {
+        SetLevel(5);
+        Begin("1 | 11 | 1 | 3 | 1 | 0 | 0=0 | 0", "2 | 21 | 9 | 3 | 1 | 0 | 0=0 | 0", "3 | 23 | 1 | 3 | 1 | 0 | 0=0 | 0");
+        Assert.Equal(1, Current(1));
+        Release(1);
+        Assert.Equal(3, Current(1));
+        Release(1);
+        Assert.Equal(1, Current(1));
+        SetLevel(9);
+        Release(1);
+        Assert.Equal(2, Current(1));
+    }
+
+    [Fact]
+    public void A_kind_runs_in_one_group_at_a_time()
+    {
+        Begin("1 | 11 | 1 | 3 | 1 | 0 | 0=0 | 0", "2 | 21 | 1 | 3 | 1 | 0 | 0=0 | 0", "3 | 11 | 1 | 3 | 2 | 0 | 0=0 | 0");
+        Assert.Equal((1, 0), (Current(1), Current(2)));
+        Release(1);
+        Player.mActivityGroupData.CheckActivityState();
+        Assert.Equal((2, 3), (Current(1), Current(2)));
+    }
+
+    [Theory]
+    [InlineData("2027-12-19 12:00", false)]
+    [InlineData("2027-12-20 00:00", true)]
+    [InlineData("2028-01-03 23:59", true)]
+    [InlineData("2028-01-04 00:00", false)]
+    public void A_season_may_reach_into_the_next_year(string now, bool comes)
+    {
+        GoTo(now);
+        Begin("1 | 11 | 1 | 3 | 1 | 0 | 12=20 | 14");
+        Assert.Equal(comes ? 1 : 0, Current(1));
+    }
+
+    [Fact]
+    public void What_the_table_closes_ends_and_does_not_come_back()
+    {
+        var activity = Opened("2027-05-05 14:20", 3);
+        Assert.True(Player.mActivityGroupData.CheckActivityIsOpen(ActivityType.PassAct));
+        Tables.mActivityTableDataTable![1].TemporaryClose = 1;
+        Assert.False(Player.mActivityGroupData.CheckActivityIsOpen(ActivityType.PassAct));
+        Assert.Equal((ActivityState.Release, 1), (activity.State, Current(1)));
+        Player.mActivityGroupData.CheckActivityState();
+        Assert.Equal(ActivityState.Release, Player.mActivityGroupData.ActivityGroupDic![1].State);
+    }
+
+    [Fact]
+    public void A_late_window_does_not_push_the_successor_away()
+    {
+        var activity = Opened("2027-05-05 14:20", 3);
+        Release(1);
+        var successor = Player.mActivityGroupData.ActivityGroupDic![1];
+        Assert.False(activity.ChangeState(ActivityState.Close));
+        Assert.Same(successor, Player.mActivityGroupData.ActivityGroupDic[1]);
+    }
+
+    BaseActivityData Opened(string time, int days)
+    {
+        GoTo(time);
+        Begin($"1 | 11 | 1 | {days} | 1 | 0 | 0=0 | 0");
+        var activity = Player.mActivityGroupData.ActivityGroupDic![1];
+        Assert.True(activity.ToNextState());
+        return activity;
+    }
+
+    void Begin(params string[] rows)
+    {
+        Write("ActivityTableData", ["ID | Type | Level | Duration | Group | TemporaryClose | StartTime | OpenDays", .. rows]);
+        Load();
+        Player.mActivityGroupData.OnStartGame();
+    }
+
+    static int Current(int group) => Player.mActivityGroupData.ActivityGroupDic!.GetValueOrDefault(group)?.IndexID ?? 0;
+
+    static void Release(int group) => Player.mActivityGroupData.ActivityGroupDic![group].ChangeState(ActivityState.Release);
+}

@@ -1,0 +1,77 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Tests.Board;
+
+namespace Tarnmere.Game.Tests.Data;
+
+public sealed class BoardDataTests : ItemFixture
+{
+    [Fact]
+    public void Levels_and_gems_open_slots_of_the_bag()
+    {
+        Listen(MessageType.ChangeBag);
+        for (var level = 9; level <= 30; level++) Player.TryToUnlockBagSlotByLevel(level);
+        Assert.Equal((17, 10), (Player.GetPlayerBagsUnlockCount(), Heard(MessageType.ChangeBag)));
+        for (var i = 0; i < 50; i++) Player.UnlockBagSlot();
+        Player.TryToUnlockBagSlotByLevel(10);
+        Assert.Equal((54, 37, 0), (Player.GetPlayerBagsUnlockCount(), Player.GetPlayerUnlockBagsByGemTimes(), Heard(MessageType.ChangeBag)));
+    }
+
+    [Fact]
+    public void The_bag_comes_back_with_all_that_the_tables_know()
+    {
+        var resting = new MergeGeneratorData { ID = Boat, mNextRecoverTime = Time.Now.AddDays(-3) };
+        Player.mMergeCoreData.mBagMergeDatas = [new MergeNormalData { ID = Forgotten }, resting, new MergeNormalData { ID = Fish }];
+        Player.mMergeCoreData.mBagUnLockCount = 99;
+        Player.CheckBagInfo();
+        Assert.Equal([Boat, Fish], Player.GetMergeBagDatas().Select(static i => i.ID));
+        Assert.Equal((54, 10), (Player.GetPlayerBagsUnlockCount(), resting.mEnableTimes));
+
+        // What nobody knows takes no room, and stays.
+        Player.mMergeCoreData.mBagUnLockCount = 3;
+        Assert.False(Player.IsBagFull());
+        var rice = Make<MergeNormalData>(Rice);
+        Player.PushItemToBag(rice);
+        Player.PushItemToBag(rice);
+        Assert.True(Player.IsBagFull());
+        Player.RemoveItemFromBag(resting);
+        Assert.Equal([Forgotten, Fish, Rice], Player.mMergeCoreData.mBagMergeDatas.Select(static i => i.ID));
+    }
+
+    [Fact]
+    public void The_player_owns_what_lies_in_makers_too()
+    {
+        var kitchen = Make<MergeMakerData>(Kitchen);
+        kitchen.AddToKitchen(Make<MergeNormalData>(Rice), null);
+        Player.PushItemToBag(kitchen);
+        Player.GetMergeDatas().Add(Make<MergeNormalData>(Fish));
+        Assert.Equal([true, true, true, false], new[] { Fish, Rice, Kitchen, Sushi }.Select(Player.PlayerHasThisMergeData));
+    }
+
+    [Fact]
+    public void A_new_board_is_laid_out_once()
+    {
+        Write("Board", "ID | Flags | Level | Item | Pos", $"0-8 | 4 | 0 | {Fish} | 0", "6-0 | 1 | 12 | 0 | 0", "lock-12 | 0 | 12 | 0 | 5=6", "lock-13 | 0 | 13 | 0 | 7=8");
+        var cells = Player.GetSlotsData();
+        Assert.Equal((7, 9, Fish, 12), (cells.GetLength(0), cells.GetLength(1), cells[0, 8].MergeId, cells[6, 0].unlockLevel));
+        cells[0, 8].SetFlag(SlotFlag.Freeze, false);
+        Assert.Same(cells, Player.GetSlotsData());
+        Assert.True(cells[0, 8].IsEmpty());
+        SetLevel(12);
+        Player.RemoveUnLockInfos();
+        Assert.Equal(13, Assert.Single(Player.GetLockMapInfo()!).UnlockLevel);
+    }
+
+    [Fact]
+    public void Scissors_cost_more_with_each_cut_of_a_day()
+    {
+        var prices = new List<int>();
+        foreach (var time in new[] { "2027-05-05 22:00", "2027-05-05 22:01", "2027-05-05 23:59", "2027-05-06 00:00", "2027-05-06 09:00", "2027-05-09 09:00", "2026-01-01 09:00", "2026-01-01 10:00" })
+        {
+            GoTo(time);
+            prices.Add(Player.GetUseSicssorsCost());
+            Player.AfterUseSicssors();
+        }
+        Assert.Equal([0, 5, 10, 5, 10, 5, 5, 10], prices);
+    }
+}

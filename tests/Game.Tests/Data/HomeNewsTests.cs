@@ -1,0 +1,51 @@
+using Tarnmere.Game.Data;
+
+namespace Tarnmere.Game.Tests.Data;
+
+public sealed class HomeNewsTests : CalendarFixture
+{
+    public HomeNewsTests()
+    {
+        Write("FishDataTable", "ID | Lv", "3002 | 2", "1001 | 0", "1002 | 3", "1003 | 4", "2001 | -1", "2002 | -1", "2003 | -1");
+        Write("FishBowlTable", "ID | MaxProsperity", "1001 | 100000");
+        Write("StoryItemTableData", "ID | Index | Aquarium | Gold", "1 | 1 | 1001 | 300", "2 | 31 | 1001 | 100", "3 | 3 | 1001 | 200", "4 | 4 | 1001 | 50");
+        Load();
+    }
+
+    [Fact]
+    public void A_level_brings_fish_and_decorations_once()
+    {
+        SetLevel(3);
+        Player.GetUnlockFish();
+        Player.GetUnlockFish();
+        Assert.Equal([3002, 1001, 1002], Player.mAquariumData.m_UnLockFishDec);
+        Assert.Equal([3002, 1001, 1002], Player.NeedShowUnlockFishID);
+        Assert.Equal((1002, 3002), (Player.GetLastNewFish(true), Player.GetLastNewFish(false)));
+        Player.RemoveNewFishOrDec(1002);
+        Assert.Equal((1002, -1, true), (Player.GetLastUnlockFish(true), Player.GetLastNewFish(true), Player.HaveNewFishOrDec(true)));
+        // The save may know things that exist no more. They cannot be looked at, so they are no news.
+        Player.AddNewFishOrDec(3999);
+        Assert.Equal((2, 1, 1), (Player.GetNewUnLockAllNum(0), Player.GetNewUnLockAllNum(3500), Player.GetNewUnLockAllNum(1009)));
+    }
+
+    [Fact]
+    public void Special_fish_come_in_turn() =>
+        Assert.Equal([2001, 2002, 2003, 2001], Enumerable.Range(0, 4).Select(static _ => Player.GetSpecialFish()));
+
+    [Fact]
+    public void The_story_counts_every_stage_and_offers_the_next_three()
+    {
+        Player.mPlayerData.mPlayerMoney[AttrType.gold] = 99;
+        Assert.False(Player.CanBuyStory());
+        Player.mPlayerData.mPlayerMoney[AttrType.gold] = 100;
+        Assert.True(Player.CanBuyStory());
+        // The last bit makes a mask negative.
+        Player.SetStoryProgress(31);
+        Player.SetStoryProgress(3);
+        Assert.True(Player.CanBuyStory());
+        Assert.Equal(2, Player.StoryCompleteNum(1 << 31 | 1 << 3 | 1 << 1));
+        Assert.True(Player.SelectStorysIsOver(1 << 31 | 1 << 3));
+        Player.AquariumStoryCompleteNum(out var completed, out var total);
+        Assert.Equal((2, 4), (completed, total));
+    }
+}

@@ -1,0 +1,54 @@
+using Tarnmere.Game.Data;
+
+namespace Tarnmere.Game.Tests.Data;
+
+public sealed class VideoTests : CalendarFixture
+{
+    [Fact]
+    public void Help_is_free_three_times_of_each_kind()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.True(Player.IsInFreeTimes(RVType.OpenBubble));
+            Player.AfterUseFreeTimes(RVType.OpenBubble);
+        }
+        Assert.Equal((false, true), (Player.IsInFreeTimes(RVType.OpenBubble), Player.IsInFreeTimes(RVType.GetEnergy)));
+    }
+
+    [Theory]
+    [InlineData(RVType.ReduceMakerCD, 10)]
+    [InlineData(RVType.GetEnergy, 6)]
+    [InlineData(RVType.RefreshGemShop, 3)]
+    public void So_many_videos_fit_into_any_hour(RVType type, int most)
+    {
+        for (var i = 0; i < most; i++)
+        {
+            GoTo($"2027-05-05 23:{30 + i}");
+            Assert.False(Player.IsInRVCD(type));
+            Player.AfterRVSuccess(type);
+        }
+        Assert.Equal((true, false), (Player.IsInRVCD(type), Player.IsInRVCD(RVType.OpenBubble)));
+        GoTo("2027-05-06 00:29:59");
+        Assert.True(Player.IsInRVCD(type));
+        GoTo("2027-05-06 00:30");
+        Assert.False(Player.IsInRVCD(type));
+        // The next hour counts from the second video.
+        Player.AfterRVSuccess(type);
+        Assert.True(Player.IsInRVCD(type));
+        GoTo("2027-05-06 00:31");
+        Assert.False(Player.IsInRVCD(type));
+    }
+
+    [Theory]
+    [InlineData("2027-05-05 02:00")]
+    [InlineData("2025-05-05 10:00")]
+    public void After_the_clock_was_set_back_nobody_waits_longer_than_an_hour(string back)
+    {
+        GoTo("2027-05-05 10:00");
+        for (var i = 0; i < 3; i++) Player.AfterRVSuccess(RVType.RefreshGemShop);
+        GoTo(back);
+        Assert.True(Player.IsInRVCD(RVType.RefreshGemShop));
+        Clock.Advance(3600);
+        Assert.False(Player.IsInRVCD(RVType.RefreshGemShop));
+    }
+}

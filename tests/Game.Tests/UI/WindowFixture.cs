@@ -1,0 +1,131 @@
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.UI;
+
+/// <summary>The real layers of the interface, with small windows of the test's own in the place of the game's.</summary>
+public abstract class WindowFixture : EngineFixture
+{
+    protected const string Note = "Assets/Note.txt";
+
+    readonly string _folder = Directory.CreateTempSubdirectory("windows").FullName;
+    readonly List<CatalogEntry> _entries = [];
+
+    protected WindowFixture()
+    {
+        Vocabulary.Current.Add(typeof(UIManager).Assembly);
+        Vocabulary.Current.Add(typeof(WindowFixture).Assembly);
+        Host.Assets.Open(ContentFolder.Open(Path.Combine(ContentFolder.Find(), ContentFolder.Installed)));
+        Write(Note, "text", "A note.");
+        UIManager.Build();
+    }
+
+    protected static UIManager UI => UIManager.Inst;
+
+    /// <summary>What windows heard, as "type: what".</summary>
+    protected static List<string> Heard => StageWnd.Heard;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Heard.Clear();
+        Directory.Delete(_folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Gives types a window that pops up, with attributes for its class.</summary>
+    protected void Stage(string attributes, params WindowType[] types)
+    {
+        foreach (var type in types)
+            Write(WindowTypes.AddressOf(type), "layout",
+                $"""<group script="StageWnd" {attributes}><image name="mBlackMask" color="#000000" takesPointer="true"/><node name="mWindowContent" size="100"/></group>""");
+    }
+
+    /// <summary>Gives a type a file that is no window.</summary>
+    protected void Break(WindowType type, string text) => Write(WindowTypes.AddressOf(type), "layout", text);
+
+    protected void Open(WindowType type, object? parameter = null) => UI.TryOpenWnd(type, UI.MiddleLayer, parameter);
+
+    /// <summary>Opens a window and waits until its motion has ended.</summary>
+    protected StageWnd Opened(WindowType type, object? parameter = null)
+    {
+        Open(type, parameter);
+        Run(0.5);
+        return (StageWnd)UI.GetWindow(type)!;
+    }
+
+    protected string Take()
+    {
+        var heard = string.Join(", ", Heard);
+        Heard.Clear();
+        return heard;
+    }
+
+    void Write(string address, string kind, string text)
+    {
+        var file = $"{_entries.Count}";
+        File.WriteAllText(Path.Combine(_folder, file), text);
+        _entries.Add(new CatalogEntry(address, kind, file, text.Length, ""));
+        Host.Assets.Open(new ContentFolder(_folder, new Catalog(_entries)));
+    }
+}
+
+/// <summary>A window that tells what it hears and holds an asset.</summary>
+public sealed class StageWnd : BaseWindow
+{
+    public static readonly List<string> Heard = [];
+
+    public bool blocks;
+    public string failsIn = "";
+    public string reports = "";
+
+    public override bool NeedQueue => blocks;
+    public Color Dimming => mBlackMask!.Color;
+    public float ContentScale => mWindowContent!.Scale.X;
+    public object? Parameter { get; private set; }
+
+    public override void SetData(object obj)
+    {
+        Parameter = obj;
+        Tell("data");
+    }
+
+    protected override void OnInit()
+    {
+        Load<string>("Assets/Note.txt", out _);
+        Tell("init");
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        Tell("show");
+    }
+
+    public override void OnPause(WindowType openWindowType)
+    {
+        base.OnPause(openWindowType);
+        Tell("pause");
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        Tell("resume");
+    }
+
+    protected override IEnumerator<Wait> OnRecycle()
+    {
+        Tell("recycle");
+        return base.OnRecycle();
+    }
+
+    protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
+
+    void Tell(string what)
+    {
+        if (reports == "" || reports.Contains(what)) Heard.Add($"{Type}: {what}");
+        if (failsIn == what) throw new InvalidOperationException($"It fails in {what}.");
+    }
+}

@@ -1,0 +1,81 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Tables;
+
+namespace Tarnmere.ContentBuilder.Checks.Rules;
+
+/// <summary>Rounds of customers: nobody asks for what the player cannot make yet, and the tutorial finds the orders it speaks of.</summary>
+internal sealed class CustomerRules : IGameRules
+{
+    const string Anybody = "random";
+
+    public void Check(GameTables tables)
+    {
+        var reach = new Reach(tables);
+        // Round 0 holds the visitors of the merge pass.
+        var rounds = tables.Tasks.Values.GroupBy(static t => t.TaskRound).Where(static r => r.Key > 0).ToArray();
+        var (next, level) = (1, 1);
+        foreach (var round in rounds)
+        {
+            var first = round.First();
+            tables.Need(round.Key == next++, first, $"TaskRound: round {next - 1} should begin here.");
+            tables.Need(first.NeedLevel >= level && first.NeedLevel <= tables.Levels.Count, first, "NeedLevel: rounds rise with the player's level.");
+            level = first.NeedLevel;
+            CheckRound([.. round], tables, reach);
+        }
+        CheckTutorial(rounds.Select(static r => r.ToArray()).ToArray(), tables);
+    }
+
+    static void CheckRound(TaskTableData[] round, GameTables tables, Reach reach)
+    {
+        var level = round[0].NeedLevel;
+        tables.Need(round.Length is >= 4 and <= 7, round[0], $"{round.Length} customers come; the line has room for 4 to 7.");
+        tables.Need(round.Select(static t => t.PersonImg).Where(static p => p != Anybody).GroupBy(static p => p).All(static p => p.Count() == 1), round[0], "PersonImg: somebody comes twice in this round.");
+        foreach (var task in round)
+        {
+            tables.Need(task.NeedLevel == level, task, $"NeedLevel: the round begins at level {level}.");
+            CheckOrders(task, tables, reach);
+            tables.NeedRewards(task, nameof(task.Rewards), task.Rewards, 4, [1, 2]);
+            tables.Need(Paid(task, 1) > 0 && Paid(task, 2) > 0, task, "Rewards: everybody pays experience and gold.");
+        }
+        foreach (var drawn in round.SelectMany(static t => t.DynamicProps ?? []).GroupBy(static d => d.x))
+            tables.Need(reach.Choice(drawn.Key, level) >= drawn.Count() + 2, round[0], $"DynamicProps: at level {level} there are only {reach.Choice(drawn.Key, level)} items of the order level {drawn.Key}.");
+    }
+
+    static void CheckOrders(TaskTableData task, GameTables tables, Reach reach)
+    {
+        SerializeVector2[] named = task.StaticProps ?? [], drawn = task.DynamicProps ?? [];
+        tables.Need(named.Length + drawn.Length is >= 1 and <= 3, task, "a customer orders one to three things.");
+        tables.Need(named.DistinctBy(static o => o.x).Count() == named.Length, task, "StaticProps: the same thing is ordered twice.");
+        foreach (var order in named)
+        {
+            tables.Need(tables.Items.GetValueOrDefault(order.x)?.RecipeLevel > 0, task, $"StaticProps: {order.x} is nothing that people order.");
+            tables.Need(order.y > 0 && reach.CanMake(order.x, task.NeedLevel), task, $"StaticProps: nobody can make {order.x} at level {task.NeedLevel}.");
+        }
+        tables.Need(drawn.All(static o => o.y == 1), task, "DynamicProps: of what is drawn, one is wanted.");
+        tables.Need(task.LikeRate is >= 0 and <= 1, task, "LikeRate is a probability, from 0 to 1.");
+    }
+
+    static void CheckTutorial(TaskTableData[][] rounds, GameTables tables)
+    {
+        if (rounds.Length < 3 || tables.Levels.GetValueOrDefault(1) is not { } level) return;
+        var first = rounds[0][0];
+        tables.Need(first is { StaticProps: [{ y: 1 } wish], DynamicProps: null } && IsFirstMerge(wish.x, tables), first, "the very first customer wants the fish that two first ones make, and nothing else.");
+        tables.Need(rounds[0].Take(2).Sum(static t => Paid(t, 1)) < level.Exp, first, "Rewards: the first level must not end before the coral has been explained.");
+        var early = rounds[0].Concat(rounds[1]).ToArray();
+        var givers = early.Where(static t => Paid(t, ConstData.kGuideCoralBeginID) > 0).ToArray();
+        tables.Need(givers.Length == 1 && givers[0] != first, first, $"one of the first customers, but not the very first, brings the coral {ConstData.kGuideCoralBeginID}.");
+        foreach (var task in early.Except(givers))
+            tables.Need((task.Rewards ?? []).All(static r => r.x <= ConstData.kAttrMaxID), task, "Rewards: another merge card would end the lesson about the coral.");
+
+        if (tables.Tasks.GetValueOrDefault(ConstData.kUseMakerMachineGuideTask) is not { } guided) return;
+        tables.Need(guided is { StaticProps: [{ x: ConstData.kBingoDefaultID2, y: 1 }], DynamicProps: null }, guided, $"with this order the makers are explained: it wants one {ConstData.kBingoDefaultID2} and nothing else.");
+        tables.Need(
+            guided.TaskRound > 2 && rounds[guided.TaskRound - 2].Any(static t => Paid(t, ConstData.kUseMakerMachineGuideItem2) > 0 && Paid(t, ConstData.kUseMakerMachineGuideItem1) > 0),
+            guided, "a customer of the round before has to bring the maker and what goes into it.");
+    }
+
+    static bool IsFirstMerge(int id, GameTables tables) =>
+        tables.Find(id) is { MergeLevel: 2 } item && item.MergeType == tables.Find(ConstData.kGuideFishItemID)?.MergeType;
+
+    static int Paid(TaskTableData task, int id) => (task.Rewards ?? []).Where(r => r.x == id).Sum(static r => r.y);
+}

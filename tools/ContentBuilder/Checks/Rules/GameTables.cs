@@ -1,0 +1,128 @@
+using System.Reflection;
+using Tarnmere.Engine;
+using Tarnmere.Engine.References;
+using Tarnmere.Game.Core.Tables;
+
+namespace Tarnmere.ContentBuilder.Checks.Rules;
+
+/// <summary>The game's tables as the game itself reads them, for rules that several rows keep together.</summary>
+internal sealed class GameTables
+{
+    readonly ContentView _content;
+    readonly Dictionary<Type, TableText> _texts = [];
+    readonly ILookup<(Type Kind, int MergeType), BaseMergeTableData> _chains;
+
+    public GameTables(ContentView content)
+    {
+        _content = content;
+        // The check of single cells has told of those that cannot be read.
+        var log = Log.Sink;
+        Log.Sink = static (_, _) => { };
+        try
+        {
+            Items = Read<int, NormalItemTableData>();
+            Generators = Read<int, GeneratorTableData>();
+            Makers = Read<int, MakeMachineTableData>();
+            Recipes = Read<int, RecipeTableData>();
+            Infos = Read<int, ItemInfoTableData>();
+            Levels = Read<int, LevelTableData>();
+            Tasks = Read<int, TaskTableData>();
+            Bingo = Read<int, BingoTableData>();
+            Aquariums = Read<int, FishBowlTableData>();
+            Fish = Read<int, FishDataTableData>();
+            Lines = Read<int, DialogTableData>();
+            Talks = Read<int, DialogGroupTableData>();
+            Stages = Read<int, StoryItemTableData>();
+            Packs = Read<int, GiftPackTableData>();
+            Gifts = Read<int, DailyGiftTableData>();
+            Gems = Read<string, GemPackTableData>();
+            Schedule = Read<int, ActivityTableData>();
+            Pass = Read<int, MergePassTableData>();
+            Ring = Read<int, MonoPolyMapTableData>();
+            Prizes = Read<int, MonoPolyPassTableData>();
+            Dishes = Read<int, KitchenOrderTaskData>();
+            Things = Read<int, MinerObjTableData>();
+            Layers = Read<int, MinerLevelTableData>();
+            Board = Read<string, BoardTableData>();
+            Texts = Read<string, LanguageData>();
+        }
+        finally { Log.Sink = log; }
+        _chains = Mergeable.OrderBy(static i => i.MergeLevel).ToLookup(static i => (i.GetType(), i.MergeType));
+    }
+
+    public Dictionary<int, NormalItemTableData> Items { get; }
+    public Dictionary<int, GeneratorTableData> Generators { get; }
+    public Dictionary<int, MakeMachineTableData> Makers { get; }
+    public Dictionary<int, RecipeTableData> Recipes { get; }
+    public Dictionary<int, ItemInfoTableData> Infos { get; }
+    public Dictionary<int, LevelTableData> Levels { get; }
+    public Dictionary<int, TaskTableData> Tasks { get; }
+    public Dictionary<int, BingoTableData> Bingo { get; }
+    public Dictionary<int, FishBowlTableData> Aquariums { get; }
+    public Dictionary<int, FishDataTableData> Fish { get; }
+    public Dictionary<int, DialogTableData> Lines { get; }
+    public Dictionary<int, DialogGroupTableData> Talks { get; }
+    public Dictionary<int, StoryItemTableData> Stages { get; }
+    public Dictionary<int, GiftPackTableData> Packs { get; }
+    public Dictionary<int, DailyGiftTableData> Gifts { get; }
+    public Dictionary<string, GemPackTableData> Gems { get; }
+    public Dictionary<int, ActivityTableData> Schedule { get; }
+    public Dictionary<int, MergePassTableData> Pass { get; }
+    public Dictionary<int, MonoPolyMapTableData> Ring { get; }
+    public Dictionary<int, MonoPolyPassTableData> Prizes { get; }
+    public Dictionary<int, KitchenOrderTaskData> Dishes { get; }
+    public Dictionary<int, MinerObjTableData> Things { get; }
+    public Dictionary<int, MinerLevelTableData> Layers { get; }
+    public Dictionary<string, BoardTableData> Board { get; }
+    public Dictionary<string, LanguageData> Texts { get; }
+
+    /// <summary>Everything that can lie on a merge board.</summary>
+    public IEnumerable<BaseMergeTableData> Mergeable => Items.Values.Concat<BaseMergeTableData>(Generators.Values).Concat(Makers.Values);
+
+    public BaseMergeTableData? Find(int id) =>
+        Items.GetValueOrDefault(id) ?? Generators.GetValueOrDefault(id) ?? (BaseMergeTableData?)Makers.GetValueOrDefault(id);
+
+    /// <summary>The chain of an item from its first level up.</summary>
+    public IEnumerable<BaseMergeTableData> ChainOf(BaseMergeTableData item) => _chains[(item.GetType(), item.MergeType)];
+
+    public bool IsHighest(BaseMergeTableData item) => ChainOf(item).Last().MergeLevel == item.MergeLevel;
+
+    /// <summary>Tells of a broken rule at the row that breaks it.</summary>
+    public void Need<TKey>(bool isKept, TableData<TKey> row, string fault) where TKey : notnull
+    {
+        if (isKept) return;
+        var text = _texts[row.GetType()];
+        var key = TableText.KeyOf(row.MainKey.ToString()!);
+        _content.Fault(text.Item.Source, text.Rows.First(r => r.Key == key).Line, fault);
+    }
+
+    /// <summary>Tells of a rule that a whole table breaks.</summary>
+    public void Need<TRow>(bool isKept, string fault)
+    {
+        if (!isKept && _texts.TryGetValue(typeof(TRow), out var text)) _content.Fault(text.Item.Source, 0, fault);
+    }
+
+    /// <summary>What the player is given: something, not too much for its window, nothing twice, and only what that window can show.</summary>
+    /// <param name="attributes">The attributes that are shown there.</param>
+    /// <param name="inHalves">What is given in two halves may hold the same in both.</param>
+    public void NeedRewards<TKey>(TableData<TKey> row, string column, SerializeVector2[]? rewards, int most, ReadOnlySpan<int> attributes, bool inHalves = false)
+        where TKey : notnull
+    {
+        Need(rewards is { Length: > 0 } && rewards.Length <= most, row, $"{column}: it takes one to {most} rewards.");
+        Need(inHalves || (rewards ?? []).DistinctBy(static r => r.x).Count() == (rewards ?? []).Length, row, $"{column}: a reward stands there twice.");
+        foreach (var reward in rewards ?? [])
+        {
+            Need(reward.y > 0, row, $"{column}: {reward.x} is given {reward.y} times.");
+            Need(reward.x > Game.Core.ConstData.kAttrMaxID || attributes.Contains(reward.x), row, $"{column}: the attribute {reward.x} is not shown here.");
+            Need(!Fish.ContainsKey(reward.x) || reward.y == 1, row, $"{column}: a fish or decoration comes alone.");
+        }
+    }
+
+    Dictionary<TKey, TRow> Read<TKey, TRow>() where TKey : notnull where TRow : TableData<TKey>, new()
+    {
+        var address = typeof(TRow).GetCustomAttribute<TableAttribute>()!.Address;
+        if (!_content.Items.TryGetValue(address, out var item)) return [];
+        _texts.Add(typeof(TRow), new TableText(item));
+        return TableReader.Read<TKey, TRow>(address, item.Source.Text);
+    }
+}

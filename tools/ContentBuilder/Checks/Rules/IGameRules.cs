@@ -1,0 +1,7 @@
+namespace Tarnmere.ContentBuilder.Checks.Rules;
+
+/// <summary>Rules of one subject that its tables have to keep, or the game would stand still, divide by zero or look broken.</summary>
+internal interface IGameRules
+{
+    void Check(GameTables tables);
+}

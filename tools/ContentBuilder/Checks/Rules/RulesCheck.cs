@@ -1,0 +1,19 @@
+namespace Tarnmere.ContentBuilder.Checks.Rules;
+
+/// <summary>Looks whether the tables fit together to a game that can be played to its end.</summary>
+internal sealed class RulesCheck : IContentCheck
+{
+    static readonly IGameRules[] Subjects =
+    [
+        new TextRules(), new ItemRules(), new BookRules(), new SourceRules(), new RecipeRules(), new LevelRules(), new CustomerRules(),
+        new BingoRules(), new BoardRules(), new AquariumRules(), new StoryRules(), new TalkRules(), new GiftRules(), new ActivityRules(), new MineRules(),
+    ];
+
+    public void Run(ContentView content)
+    {
+        var tables = new GameTables(content);
+        // The small contents of tests are no game.
+        if (tables.Items.Count == 0) return;
+        foreach (var subject in Subjects) subject.Check(tables);
+    }
+}

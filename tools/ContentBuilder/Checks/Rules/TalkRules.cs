@@ -1,0 +1,31 @@
+using Tarnmere.Engine.Drawing;
+
+namespace Tarnmere.ContentBuilder.Checks.Rules;
+
+/// <summary>Conversations: every line can be shown and is heard once.</summary>
+internal sealed class TalkRules : IGameRules
+{
+    /// <summary>Lines up to this one belong to the tutorial, which asks for them one by one.</summary>
+    const int LastOfTutorial = 47;
+
+    // Numbers that the tutorial passes over.
+    static readonly int[] Unspoken = [3, 10, 30];
+
+    public void Check(GameTables tables)
+    {
+        var spoken = tables.Talks.Values.SelectMany(static t => t.Group ?? []).ToLookup(static id => id);
+        foreach (var line in tables.Lines.Values)
+        {
+            tables.Need(line.DialogType is 1 or 2, line, "DialogType: 1 is a speaker, 2 a picture.");
+            tables.Need(line.Direction is 1 or 2, line, "Direction: the speaker stands on side 1 or 2.");
+            tables.Need(line.DialogType != 1 || line is { DialogName: not "", DialogText: not "", DialogIcon: not "", DialogBox: not "" }, line, "a speaker needs a name, a portrait, a speech bubble and something to say.");
+            tables.Need(line.DialogType != 1 || Color.TryParse(line.DialogColor, out _), line, "DialogColor is a colour such as #FFD9BD.");
+            tables.Need(line.DialogType != 2 || line.DialogImage != "", line, "DialogImage: the picture is missing.");
+            tables.Need(line.ID <= LastOfTutorial || spoken[line.ID].Count() == 1, line, $"it is spoken in {spoken[line.ID].Count()} conversations.");
+        }
+        foreach (var id in Enumerable.Range(1, LastOfTutorial).Except(Unspoken))
+            tables.Need<Game.Core.Tables.DialogTableData>(tables.Lines.ContainsKey(id), $"the tutorial speaks line {id}, which does not exist.");
+        var heard = tables.Aquariums.Values.SelectMany(static a => a.ProsperityDialogStep ?? []).ToLookup(static s => (int)s.y);
+        foreach (var talk in tables.Talks.Values) tables.Need(heard[talk.ID].Count() == 1, talk, $"{heard[talk.ID].Count()} aquariums lead to this conversation.");
+    }
+}
