@@ -9,7 +9,7 @@ public sealed partial class PlayerDataManager
 {
     const string AquariumScene = "Assets/AddressableAsset/AquariumMap/AquariumMap_{0}/AquariumMap_{0}.prefab";
 
-    /// <summary>Above so many finished rounds a player who missed the story's beginning is led back to it.</summary>
+    /// <summary>From so many finished rounds on a player who missed the story's beginning is led back to it.</summary>
     const int RoundsBeforeStory = 4;
 
     /// <summary>Fish and decorations that have come.</summary>

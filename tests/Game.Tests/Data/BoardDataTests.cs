@@ -1,4 +1,5 @@
 using Tarnmere.Game.Board;
+using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Saved;
 using Tarnmere.Game.Tests.Board;
 
@@ -36,6 +37,23 @@ public sealed class BoardDataTests : ItemFixture
         Assert.True(Player.IsBagFull());
         Player.RemoveItemFromBag(resting);
         Assert.Equal([Forgotten, Fish, Rice], Player.mMergeCoreData.mBagMergeDatas.Select(static i => i.ID));
+    }
+
+    [Fact]
+    public void Saving_keeps_what_the_board_cannot_show_but_nothing_that_is_gone()
+    {
+        var merged = Make<MergeNormalData>(Rice);
+        Player.mMergeCoreData.mAllMergeDatas = [new MergeNormalData { ID = Forgotten }, merged, Make<MergeNormalData>(Sushi)];
+        merged.Recycle();
+        Player.MainBoard = new Board();
+        for (var save = 0; save < 2; save++) Assert.True(Player.ExportMergeDataFromBoard());
+        Assert.Equal([Fish, Forgotten], Player.GetMergeDatas().Select(static i => i.ID));
+    }
+
+    sealed class Board : IMainBoard
+    {
+        public bool IsBuilt => true;
+        public List<MergeData> ExportPlayerData() => [Make<MergeNormalData>(Fish)];
     }
 
     [Fact]

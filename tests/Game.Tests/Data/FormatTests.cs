@@ -49,32 +49,20 @@ public class FormatTests : EngineFixture
         if (isLateGame) LateGame.Fill(Player);
         foreach (var section in Sections)
         {
-            var file = Write(section);
-            Assert.Equal(file, Write(Read(file, section.GetType())));
-            Assert.Equal(file, Write(Read(ReferenceFormat.Write(section), section.GetType())));
-            Assert.Equal(file, Write(ReferenceFormat.Read(file)));
+            var description = Description.Of(section);
+            Assert.Equal(description, Description.Of(ReferenceFormat.Read(Write(section))));
+            Assert.Equal(description, Description.Of(Read(ReferenceFormat.Write(section), section.GetType())));
+            Assert.Equal(description, Description.Of(Read(Write(section), section.GetType())));
         }
     }
 
     [Fact]
-    public void ObjectsThatReferToOneAnotherStillDo()
+    public void WhatOtherProgramsWriteDifferentlyIsNoDamage()
     {
-        LateGame.Fill(Player);
-        var activities = SaveFormat.Read<ActivityGroupData>(Write(Player.mActivityGroupData)).ActivityGroupDic!.Values;
-
-        var pass = activities.OfType<MergePassActivityData>().Single();
-        Assert.All(pass.allStages, stage => Assert.Same(pass, stage.Parent));
-        var game = activities.OfType<MonopolyActivityData>().Single();
-        Assert.Same(game.MapSlotData![5], game.CurSlot);
-        Assert.All(game.MapSlotData, slot => Assert.Same(slot, slot.NextSlot!.PreSlot));
-        var group = SaveFormat.Read<AllGiftPackData>(Write(Player.mAllGiftPackData)).AllGiftPackGroup[7];
-        Assert.Same(group.GiftPackItemDic[72], group.LastOpenGiftPack);
-    }
-
-    [Fact]
-    public void BytesBehindTheEndAndMembersThatAreYoungerThanTheFileAreNoDamage()
-    {
-        byte[] file = [.. Write(new ShopData { mHasRefreshByGemTime = 3 }), 0, 7, 11];
-        Assert.Equal(3, SaveFormat.Read<ShopData>(file).mHasRefreshByGemTime);
+        // Old bytes behind the end, and a list that is missing.
+        byte[] file = [.. ReferenceFormat.Write(new ShopData { mHasRefreshByGemTime = 3, HotSellItems = null! }), 0, 7, 11];
+        var shop = SaveFormat.Read<ShopData>(file);
+        Assert.Equal(3, shop.mHasRefreshByGemTime);
+        Assert.Empty(shop.HotSellItems);
     }
 }

@@ -86,15 +86,15 @@ public static class LateGame
     {
         for (var type = 1; type <= 10; type++)
         {
-            var group = new GiftPackGroupData { Type = type, IsOpen = true };
+            var group = new GiftPackGroupData(type) { IsOpen = true };
             for (var id = type * 10; id < type * 10 + 6; id++)
-                group.GiftPackItemDic[id] = type == 7 ? new CinderellaGiftPackData { ID = id, canGetNextReward = true } : type == 9 ? new AliceGiftPackData { ID = id } : new GiftPackData { ID = id, CloseTime = Now };
+                group.GiftPackItemDic[id] = type == 7 ? new CinderellaGiftPackData(id, type) { canGetNextReward = true } : type == 9 ? new AliceGiftPackData(id, type) : new GiftPackData(id, type) { CloseTime = Now };
             group.LastOpenGiftPack = group.GiftPackItemDic[type * 10 + 2];
             packs.AllGiftPackGroup[type] = group;
         }
         days.DailyGiftLastLoginTime = Now.Date;
-        days.curDailyGift = [.. Enumerable.Range(1, 7).Select(static i => new DailyGiftData { Day = i, CanDouble = i == 3, RewardIDCounts = { [2] = i * 10, [3] = i } })];
-        days.curMonthGift = [.. Enumerable.Range(1, 4).Select(static i => new MonthGiftData { Day = i * 7, Received = i < 3, RewardIDCounts = { [300_101] = i } })];
+        days.curDailyGift = [.. Enumerable.Range(1, 7).Select(static i => new DailyGiftData(new DailyGiftTableData { GetDay = i, CanDouble = i % 2, RewardIDs = [new(2, i * 10), new(3, i)] }))];
+        days.curMonthGift = [.. Enumerable.Range(1, 4).Select(static i => new MonthGiftData(new DailyGiftTableData { GetDay = i * 7, RewardIDs = [new(300_101, i)] }) { Received = i < 3 })];
     }
 
     static void FillActivities(ActivityGroupData data)

@@ -7,7 +7,7 @@ public sealed partial class AllGiftPackData
     /// <summary>A group, made when it is first asked for.</summary>
     public GiftPackGroupData GetGiftPackGroup(int type) => AllGiftPackGroup.GetValueOrDefault(type) ?? CreateGiftGroupData(type);
 
-    public GiftPackGroupData CreateGiftGroupData(int type) => AllGiftPackGroup[type] = new GiftPackGroupData { Type = type };
+    public GiftPackGroupData CreateGiftGroupData(int type) => AllGiftPackGroup[type] = new GiftPackGroupData(type);
 
     /// <summary>Closes all packs whose time is over.</summary>
     public void CheckAllGiftEndTime()

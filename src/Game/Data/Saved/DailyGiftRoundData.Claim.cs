@@ -15,7 +15,7 @@ public sealed partial class DailyGiftRoundData
     {
         if (curDailyGift is { Length: > 0 } round && !round[^1].Received) return round;
         DailyReceiveDay = 0;
-        return curDailyGift = Make<DailyGiftData>(RoundType, RoundLength, curDailyGift == null);
+        return curDailyGift = Rows(RoundType, RoundLength, curDailyGift == null).ConvertAll(static r => new DailyGiftData(r)).ToArray();
     }
 
     /// <summary>The gifts of the long track, likewise.</summary>
@@ -23,7 +23,7 @@ public sealed partial class DailyGiftRoundData
     {
         if (curMonthGift is { Length: > 0 } track && !track[^1].Received) return track;
         MonthLoginDay = 0;
-        return curMonthGift = Make<MonthGiftData>(TrackType, TrackLength, curMonthGift == null);
+        return curMonthGift = Rows(TrackType, TrackLength, curMonthGift == null).ConvertAll(static r => new MonthGiftData(r)).ToArray();
     }
 
     /// <summary>Whether today's gift still waits.</summary>
@@ -75,19 +75,11 @@ public sealed partial class DailyGiftRoundData
         if (DailyGiftLastLoginTime > Time.Now.Date) DailyGiftLastLoginTime = Time.Now.Date;
     }
 
-    /// <summary>
-    /// The table has gifts of their own for the first time round; where they are too few, the later ones do. A special fish is
-    /// chosen now, so that the player sees which one waits.
-    /// </summary>
-    static T[] Make<T>(int type, int count, bool isFirst) where T : SignGiftBaseData, new()
+    /// <summary>The table has gifts of their own for the first time round; where they are too few, the later ones do.</summary>
+    static List<DailyGiftTableData> Rows(int type, int count, bool isFirst)
     {
         var rows = TableManager.Inst.GetSignRewardRoundDatas(type, isFirst ? 1 : 0);
         if (isFirst && rows.Count < count) rows = TableManager.Inst.GetSignRewardRoundDatas(type, 0);
-        return [.. rows.Take(count).Select(static r => new T
-        {
-            RewardIDCounts = PlayerDataManager.Inst.GetTableDataRewardToDic(r.RewardIDs) ?? [],
-            CanDouble = r is { GiftType: RoundType, CanDouble: 1 },
-            Day = r.GetDay,
-        })];
+        return rows[..Math.Min(count, rows.Count)];
     }
 }

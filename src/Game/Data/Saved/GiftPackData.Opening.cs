@@ -8,6 +8,8 @@ public partial class GiftPackData
     /// <summary>When a pack may come again that comes only once.</summary>
     static readonly DateTime Never = new(2099, 1, 1);
 
+    public GiftPackData(int id, int type) => (ID, Type) = (id, type);
+
     /// <summary>The activity without which the pack does not come.</summary>
     protected virtual ActivityType Activity => (GiftPackType)Type switch
     {

@@ -5,6 +5,8 @@ namespace Tarnmere.Game.Data.Saved;
 // One pack of the group is open at a time. The one after it in a chain comes first, else the first of the table that can.
 public sealed partial class GiftPackGroupData
 {
+    public GiftPackGroupData(int type) => Type = type;
+
     /// <summary>The state of a pack, made when it is asked for; null when the pack does not belong here.</summary>
     public GiftPackData? GetGiftPackData(int id) =>
         GiftPackItemDic.TryGetValue(id, out var pack) && pack.GetType() == New(id).GetType() ? pack : CreateGiftPackData(id);
@@ -68,9 +70,9 @@ public sealed partial class GiftPackGroupData
 
     GiftPackData New(int id) => (GiftPackType)Type switch
     {
-        GiftPackType.Alice => new AliceGiftPackData { ID = id, Type = Type },
-        GiftPackType.Cinderella => new CinderellaGiftPackData { ID = id, Type = Type },
-        _ => new GiftPackData { ID = id, Type = Type },
+        GiftPackType.Alice => new AliceGiftPackData(id, Type),
+        GiftPackType.Cinderella => new CinderellaGiftPackData(id, Type),
+        _ => new GiftPackData(id, Type),
     };
 
     static void Tell(GiftPackTableData row, GiftPackData pack)

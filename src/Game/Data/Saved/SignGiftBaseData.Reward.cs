@@ -1,7 +1,16 @@
+using Tarnmere.Game.Core.Tables;
+
 namespace Tarnmere.Game.Data.Saved;
 
 public abstract partial class SignGiftBaseData
 {
+    /// <summary>Makes the gift of a row. A special fish is chosen now, so that the player sees which one waits.</summary>
+    protected SignGiftBaseData(DailyGiftTableData row)
+    {
+        RewardIDCounts = PlayerDataManager.Inst.GetTableDataRewardToDic(row.RewardIDs) ?? [];
+        Day = row.GetDay;
+    }
+
     /// <summary>Gives it to the player.</summary>
     /// <param name="isDouble">Twice of everything but fish and decorations.</param>
     /// <param name="refresh">The counters on the screen follow at once.</param>

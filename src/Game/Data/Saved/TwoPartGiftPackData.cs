@@ -2,7 +2,7 @@ namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>The gift pack of a branch line. Its second part can be taken once the first one has been.</summary>
 [Serializable]
-public abstract class TwoPartGiftPackData : GiftPackData
+public abstract class TwoPartGiftPackData(int id, int type) : GiftPackData(id, type)
 {
     /// <summary>The first part has been given, the second waits.</summary>
     public bool canGetNextReward;
