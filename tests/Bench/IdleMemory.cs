@@ -1,13 +1,13 @@
 namespace Tarnmere.Bench;
 
-/// <summary>Garbage makes the game stutter sooner or later, so a quiet frame makes none.</summary>
-sealed class IdleMemory() : Figure("memory allocated in a frame in which nothing happens", 0, "bytes")
+/// <summary>Garbage makes the game stutter sooner or later, so a frame makes none, even when everything moves.</summary>
+sealed class IdleMemory(string name, Func<Host> open) : Figure(name, 0, "bytes")
 {
     const int Rounds = 5, Frames = 200;
 
     protected override IEnumerable<double> Measure()
     {
-        using var host = FullScreen.OpenWindow();
+        using var host = open();
         for (var i = 0; i < Frames; i++) host.RunFrame();
         for (var round = 0; round < Rounds; round++)
         {

@@ -1,9 +1,17 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using Tarnmere.Bench;
+using Tarnmere.Engine.Backends.Raylib;
+using Tarnmere.Tests;
 
 // A figure that nothing can measure yet has no line here.
-Figure[] figures = [new FullFrame(), new IdleMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp()];
+Figure[] figures =
+[
+    new FullFrame(),
+    new IdleMemory("memory allocated in a frame in which nothing happens", static () => FullScreen.OpenWindow()),
+    new IdleMemory("memory allocated in a frame in which everything moves", OpenStage),
+    new SavingTime(), new HeadlessSpeed(), new StartUp(),
+];
 
 var rows = new List<object>();
 foreach (var figure in figures)
@@ -17,3 +25,10 @@ foreach (var figure in figures)
 if (args is not ["--json", var file]) return;
 var options = new JsonSerializerOptions { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 File.WriteAllText(file, JsonSerializer.Serialize(rows, options) + "\n");
+
+static Host OpenStage()
+{
+    var host = new Host(new RaylibBackend(new WindowOptions("Tarnmere is measured", (600, 1000), IsSilent: true)), new SystemClock(), seed: 1);
+    Stage.Show(host);
+    return host;
+}

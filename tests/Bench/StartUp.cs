@@ -22,8 +22,9 @@ sealed class StartUp() : Figure("./play with nothing to rebuild, until its windo
         {
             Environment = { ["XDG_DATA_HOME"] = home },
             RedirectStandardOutput = true,
+            RedirectStandardError = true,
         })!;
-        using var search = Process.Start("xdotool", ["search", "--sync", "--onlyvisible", "--name", "^Tarnmere$"]);
+        using var search = Process.Start(new ProcessStartInfo("xdotool", ["search", "--sync", "--onlyvisible", "--name", "^Tarnmere$"]) { RedirectStandardOutput = true })!;
         Task.WaitAny(search.WaitForExitAsync(), game.WaitForExitAsync());
         var hasOpened = search.HasExited;
         foreach (var process in new[] { search, game })
