@@ -14,7 +14,7 @@ public sealed partial class MergeCoreData
     /// <summary>The items in the bag.</summary>
     public IReadOnlyList<MergeData> Bag => KnownItems;
 
-    List<MergeData> KnownItems => _bag ??= mBagMergeDatas.FindAll(static d => d.InitFromSave());
+    List<MergeData> KnownItems => _bag ??= RestoreBag();
 
     public bool IsBagFull => Bag.Count >= mBagUnLockCount;
 
@@ -45,7 +45,8 @@ public sealed partial class MergeCoreData
     {
         mBagUnLockCount = Math.Min(mBagUnLockCount, AllBagSlots);
         mLastTimeBagUnLockCount = Math.Min(mLastTimeBagUnLockCount, AllBagSlots);
-        _bag = null;
-        _ = Bag;
+        _bag = RestoreBag();
     }
+
+    List<MergeData> RestoreBag() => mBagMergeDatas.FindAll(static d => d.InitFromSave());
 }
