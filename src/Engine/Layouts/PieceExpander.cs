@@ -101,7 +101,7 @@ internal sealed class PieceExpander(Func<string, Element?> findPiece, Action<Pla
 
     void Fill(Element use, Element definition, Filling? outer, List<Element> into)
     {
-        var filling = new Filling(definition, [], use.Children, (outer?.Depth ?? 0) + 1);
+        var filling = new Filling(definition, [], [.. use.Children], (outer?.Depth ?? 0) + 1);
         if (filling.Depth > DeepestNesting)
         {
             report(use.Place, $"<{use.Tag}> contains itself.");
@@ -128,10 +128,11 @@ internal sealed class PieceExpander(Func<string, Element?> findPiece, Action<Pla
     {
         filling.HasSlot = true;
         var isFilled = false;
-        foreach (var element in filling.Content)
+        foreach (var element in filling.Content.FindAll(e => !e.IsComponent && e.Get("slot") == name))
         {
-            if (element.IsComponent || element.Get("slot") != name) continue;
             isFilled = true;
+            // Without its mark it would suit the next slot too.
+            filling.Content.Remove(element);
             element.Attributes.RemoveAll(static a => a.Name == "slot");
             into.Add(element);
         }

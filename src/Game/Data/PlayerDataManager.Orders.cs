@@ -2,6 +2,7 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data;
 
@@ -115,6 +116,7 @@ public sealed partial class PlayerDataManager
         core.mCurTaskRound = MergeHelper.GetNextTaskRound();
         SaveMergeData();
         SavePlayerBase();
+        if (UIManager.IsBuilt) UIManager.Inst.LastOverTaskRound = round;
         RoundFinished.Raise(round);
     }
 

@@ -5,6 +5,9 @@ namespace Tarnmere.Game.Data;
 
 public sealed partial class PlayerDataManager
 {
+    /// <summary>When the offers beside those of the day change by themselves.</summary>
+    public DateTime nextRefreshHotTime => mShopData.mLastHotSellRefreshTime.AddHours(ConstData.kHotSellRefreshHours);
+
     /// <summary>Changes the offers that fell due while the game was closed, and lets the clock change them from now on.</summary>
     public void InitPlayerDataShopManager()
     {
@@ -20,7 +23,7 @@ public sealed partial class PlayerDataManager
     public void FlushClockUI()
     {
         RefreshDueOffers();
-        var seconds = (mShopData.NextHotSellTime - Time.Now).TotalSeconds;
+        var seconds = (nextRefreshHotTime - Time.Now).TotalSeconds;
         // Below 0 while new offers could not be drawn.
         if (seconds < 0) return;
         var message = MessageDataPool<DoubleMessageData>.Inst.Get();
@@ -76,7 +79,7 @@ public sealed partial class PlayerDataManager
     void RefreshDueOffers()
     {
         mShopData.AcceptClock();
-        if (mShopData.NextHotSellTime <= Time.Now) RefreshHotSaleShop(0);
+        if (nextRefreshHotTime <= Time.Now) RefreshHotSaleShop(0);
         if (mShopData.IsDailyDue) RefreshDailyShop();
     }
 

@@ -52,7 +52,7 @@ public abstract partial class BaseWindow
         _dimming?.Kill();
     }
 
-    void Dim(Color from, Color to, float seconds)
+    protected void Dim(Color from, Color to, float seconds)
     {
         if (mBlackMask == null) return;
         mBlackMask.Color = from;

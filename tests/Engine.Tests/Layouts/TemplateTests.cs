@@ -109,6 +109,7 @@ public class TemplateTests : LayoutFixture
               <image size="300 200" color="{ink-{color}}">
                 <node name="title {title} {0}" if="{title}"/>
                 <node name="bare" unless="{title}"/>
+                <node name="head"><slot name="head"/></node>
                 <node name="body"><slot/></node>
                 <node name="foot"><slot name="foot"><node name="usual"/></slot></node>
               </image>
@@ -119,7 +120,7 @@ public class TemplateTests : LayoutFixture
         var window = Layout("""
             <node script="TestWnd">
               <question text="Why?" name="mContent" width="500"><ClipArea/><node name="answer"/></question>
-              <frame><node slot="foot" name="own"/></frame>
+              <frame><node slot="foot" name="own"/><node slot="head" name="first"/></frame>
             </node>
             """).Create<TestWnd>(Root);
 
@@ -128,8 +129,8 @@ public class TemplateTests : LayoutFixture
         Assert.Equal(new Vector2(500, 200), asked.Size);
         Assert.Equal(new Color(0, 0, 1), asked.Get<Image>()!.Color);
         Assert.NotNull(asked.Get<ClipArea>());
-        Assert.Equal("title Why? {0}(), body(inner() answer()), foot(usual())", Tree(asked));
-        Assert.Equal("bare(), body(), foot(own())", Tree(window.Node[1]));
+        Assert.Equal("title Why? {0}(), head(), body(inner() answer()), foot(usual())", Tree(asked));
+        Assert.Equal("bare(), head(first()), body(), foot(own())", Tree(window.Node[1]));
 
         static string Tree(Node node) => string.Join(", ", node.Children.Select(c => $"{c.Name}({string.Join(" ", c.Children.Select(g => g.Name + "()"))})"));
     }

@@ -11,7 +11,7 @@ internal sealed class RigCheck : IContentCheck
         foreach (var rig in content.OfKind("rig"))
         {
             try { Make(rig, content); }
-            catch (ContentFault fault) { content.Fault(rig.Source, fault.Line, fault.Message); }
+            catch (ContentFault fault) { content.Fault(rig.Source, rig.Line > 0 ? rig.Line : fault.Line, fault.Message); }
         }
     }
 

@@ -34,7 +34,7 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
 
     public IEnumerator<Wait> Run(Action enter)
     {
-        while (SavedLevel.Read() > LastLevelOfBeginners || resources.NeedCDN)
+        while (resources.LoadPlayerLevel() > LastLevelOfBeginners || resources.NeedCDN)
         {
             if (content.IsReachable && !_goesOffline)
             {
@@ -58,7 +58,7 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
     /// <summary>Why somebody cannot play with what is on this device; null for who can.</summary>
     DownloadErrorCode? ReasonToRefuse()
     {
-        if (SavedLevel.Read() > LastLevelWithoutDownloads && !resources.UseCDN) return DownloadErrorCode.LevelHigherThan20;
+        if (resources.LoadPlayerLevel() > LastLevelWithoutDownloads && !resources.UseCDN) return DownloadErrorCode.LevelHigherThan20;
         if (Unfinished > 0) return DownloadErrorCode.DownloadHalfway;
         var version = Shell.GetCDNVersion();
         if (resources.UseCDN && Host.Current.Preferences.GetString(ConstData.kLastStartVersion, version) != version) return DownloadErrorCode.ReplacePackage;

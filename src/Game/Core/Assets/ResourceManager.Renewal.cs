@@ -1,3 +1,6 @@
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Saved;
+
 namespace Tarnmere.Game.Core.Assets;
 
 /// <summary>Content that can be renewed from a host: the boards of activities, later aquariums, a second set of tables.</summary>
@@ -51,8 +54,8 @@ public sealed partial class ResourceManager
         }
     }
 
-    /// <summary>The player's level as it was saved last, known before the rest of the progress is read.</summary>
-    public int LoadPlayerLevel() => SavedLevel.Read();
+    /// <summary>The player's level as it was saved last, known before the progress is taken over; 0 for somebody who has not played yet.</summary>
+    public int LoadPlayerLevel() => SectionFiles.Read<BaseData>(PlayerSaveDataEnum.PlayerBaseData)?.mPlayerMoney?.GetValueOrDefault(AttrType.lv) ?? 0;
 
     static bool HasContentHost => Store.Renewable is { HasHost: true };
 

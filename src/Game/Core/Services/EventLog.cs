@@ -11,7 +11,7 @@ internal sealed class EventLog(string title) : IEventService
 {
     const string Setting = "EventLog";
 
-    static bool IsOn => Host.Current.Preferences.GetInt(Setting) > 0;
+    public static bool IsOn => Host.Current.Preferences.GetInt(Setting) > 0;
 
     public void SetConsent(bool isGranted)
     {

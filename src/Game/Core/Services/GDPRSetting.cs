@@ -13,11 +13,15 @@ public static class GDPRSetting
 
     public static bool IsGranted => Host.Current.Preferences.GetString(Purposes).StartsWith('1');
 
+    internal static bool IsDecided => Host.Current.Preferences.GetString(Purposes) != "";
+
+    internal static void Decide(bool isGranted) => Host.Current.Preferences.Set(Purposes, isGranted ? "1" : "0");
+
     /// <summary>Tells the services of a new decision, once they run.</summary>
     public static void SetConsent()
     {
         var preferences = Host.Current.Preferences;
-        if (!AnalyticsManager.Inst.isAvailable || preferences.GetString(Purposes) == "") return;
+        if (!AnalyticsManager.Inst.isAvailable || !IsDecided) return;
         var decision = IsGranted ? 1 : 0;
         if (preferences.GetInt(Forwarded, missing: -1) == decision) return;
         AnalyticsManager.Inst.SetConsent(IsGranted);

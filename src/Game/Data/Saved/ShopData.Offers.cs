@@ -9,9 +9,6 @@ public sealed partial class ShopData
     const int DailyCount = 3;
     const int HotSellCount = 6;
 
-    /// <summary>When the six offers change by themselves.</summary>
-    public DateTime NextHotSellTime => mLastHotSellRefreshTime.AddHours(ConstData.kHotSellRefreshHours);
-
     public bool IsDailyDue => Time.Now.Date > mLastDailyRefreshTime;
 
     /// <summary>Draws the offers of the day. False, with everything as it was, when something drawn is in no table.</summary>

@@ -1,3 +1,4 @@
+using Tarnmere.Engine.References;
 using Tarnmere.Game.Core.Sound;
 
 namespace Tarnmere.Game.UI.Buttons;
@@ -10,7 +11,7 @@ public class ButtonExtension : Button
     Action<bool>? mOnPointerUpOrDown;
 
     /// <summary>Heard when it is clicked; empty for a silent button.</summary>
-    public string mAudioPath = "";
+    [AssetAddress] public string mAudioPath = "";
 
     /// <summary>Whether it shrinks while it is pressed.</summary>
     public bool needClickScale = true;

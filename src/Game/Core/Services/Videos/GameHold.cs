@@ -1,0 +1,24 @@
+namespace Tarnmere.Game.Core.Services.Videos;
+
+/// <summary>Holds the game while something else has the player: its time stands still, and it hears neither pointer nor keys.</summary>
+internal sealed class GameHold : IDisposable
+{
+    readonly float _scale = Time.Scale;
+    readonly IDisposable _pointer;
+
+    public GameHold()
+    {
+        Time.Scale = 0;
+        _pointer = Pointer.HoldBack(except: Stage);
+    }
+
+    /// <summary>Covers the screen. Below it the pointer goes on working; it goes with the hold.</summary>
+    public Node Stage { get; } = new Node("stage", Host.Current.Root).FillParent();
+
+    public void Dispose()
+    {
+        Time.Scale = _scale;
+        _pointer.Dispose();
+        Stage.Destroy();
+    }
+}

@@ -1,0 +1,20 @@
+namespace Tarnmere.Game.Core.Services.Videos;
+
+/// <summary>Hears how it goes with the videos.</summary>
+internal interface IVideoListener
+{
+    void OnStarted();
+    void OnLoaded();
+    void OnLoadFailed();
+    void OnShown();
+    void OnShowFailed();
+
+    /// <summary>The player has seen enough for the reward.</summary>
+    void OnRewarded();
+
+    /// <summary>The game can be seen again.</summary>
+    void OnHidden();
+
+    /// <summary>Somebody pays for this view.</summary>
+    void OnPaid(double revenue, string network, string unit);
+}

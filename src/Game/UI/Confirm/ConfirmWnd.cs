@@ -1,0 +1,47 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Text;
+
+namespace Tarnmere.Game.UI.Confirm;
+
+/// <summary>Asks the player a <see cref="ConfirmData"/>. The back key closes it without an answer.</summary>
+public sealed class ConfirmWnd : BaseWindow
+{
+    Button mCertainBtn = null!, mCancelBtn = null!, mCloseBtn = null!;
+    Label mTitle = null!, mDes = null!;
+    ConfirmData data = new();
+
+    public override void SetData(object obj)
+    {
+        if (obj is ConfirmData question) data = question;
+        (mTitle.Key, mDes.Key) = (data.titleText, data.desText);
+        base.SetData(obj);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Own(mCertainBtn.Clicked.Listen(() => Answer(data.onClickCertain)));
+        Own(mCancelBtn.Clicked.Listen(() => Answer(data.onClickCancel)));
+        Own(mCloseBtn.Clicked.Listen(() => Answer(data.onClickCancel)));
+    }
+
+    protected override void OnCloseWnd()
+    {
+        base.OnCloseWnd();
+        UIManager.Inst.CloseWnd(WindowType.ConfirmWnd);
+    }
+
+    /// <summary>An answer counts once. It may lead to the next question, so the window is on its way out before anybody hears it.</summary>
+    void Answer(Action? answer)
+    {
+        if (!IsOpen) return;
+        ClickClose();
+        answer?.Invoke();
+    }
+
+    [DataSet("quit")]
+    void ShowQuit() => SetData(new ConfirmData());
+
+    [DataSet("last chance")]
+    void ShowLastChance() => SetData(new ConfirmData { titleText = "MergePass_26", desText = "MergePass_27" });
+}

@@ -1,0 +1,146 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Core.Tables;
+
+namespace Tarnmere.Game.UI.Dialog;
+
+/// <summary>One line of a conversation: a speaker with what is said, or a picture. The guide speaks through it too.</summary>
+public sealed class DialogItem : AssetBehaviour, IMessage
+{
+    const string Folder = "Assets/AddressableAsset/DialogWnd/";
+    const int Speaker = 1, Picture = 2;
+
+    /// <summary>Portrait, disc and box.</summary>
+    const int WholeLine = 3;
+
+    Image mIconBG = null!, mIcon = null!, mImageBox = null!;
+    Label mName = null!;
+    Node mSide = null!, mIconArea = null!, mContent = null!, mPictureFrame = null!;
+
+    DialogBoxItem? mDialogBox;
+    DialogTableData? mData;
+    Sequence? mSequence;
+    TaskHandle? _waiting;
+    int loadNum;
+
+    /// <summary>Shape, seconds and delay of the box that opens.</summary>
+    public Curve dialogCurve = null!;
+    public float dialogTime = 0.28f, dialogDelay = 0.12f;
+
+    /// <summary>The same for the portrait. A picture has its shape, and the time of the box.</summary>
+    public Curve iconCurve = null!;
+    public float iconTime = 0.28f, iconDelay;
+
+    /// <summary>Everything of the line is there.</summary>
+    public bool isLoaded => loadNum >= WholeLine;
+
+    /// <summary>Takes a line on.</summary>
+    /// <param name="row">Null for an empty place.</param>
+    /// <param name="isDisplayed">Whether it is seen at once. Otherwise it waits for <see cref="ShowDialog"/>.</param>
+    public void SetData(DialogTableData? row, bool isDisplayed)
+    {
+        if (row != null && row.ID == mData?.ID) return;
+        Reset();
+        mData = row;
+        mIconArea.Scale = mPictureFrame.Scale = isDisplayed ? Vector2.One : Vector2.Zero;
+        if (row?.DialogType == Picture) LoadPicture(row);
+        else if (row?.DialogType == Speaker) LoadSpeaker(row, isDisplayed);
+    }
+
+    /// <summary>Lets the line pop in, as soon as all of it is there.</summary>
+    public void ShowDialog()
+    {
+        Node.Scale = Vector2.One;
+        _waiting?.Stop();
+        if (isLoaded) PopIn();
+        else _waiting = StartTask(ShowWhenLoaded());
+    }
+
+    /// <summary>Out of sight, until it is shown again.</summary>
+    public void HideScale() => Node.Scale = Vector2.Zero;
+
+    /// <summary>Lets go of its line.</summary>
+    public void Reset()
+    {
+        mData = null;
+        loadNum = 0;
+        _waiting?.Stop();
+        mSequence?.Kill();
+        mDialogBox?.Node.Destroy();
+        mDialogBox = null;
+        UnLoadAll();
+        mImageBox.Picture = mIconBG.Picture = mIcon.Picture = null;
+        mIconArea.Active = mPictureFrame.Active = false;
+    }
+
+    public void OnReceive(MessageType type, MessageData? data)
+    {
+        if (mData != null && data is IntMessageData line && line.Info == mData.ID) ShowDialog();
+    }
+
+    protected override void OnCreate()
+    {
+        MessageCenter.Inst.AddListener(MessageType.ShowDialogItem, this);
+        if (mData == null) Reset();
+    }
+
+    protected override void OnDestroy()
+    {
+        MessageCenter.Inst.RemoveListener(MessageType.ShowDialogItem, this);
+        mSequence?.Kill();
+        base.OnDestroy();
+    }
+
+    void LoadPicture(DialogTableData row)
+    {
+        mPictureFrame.Active = true;
+        LoadAnsyc<Sprite>($"{Folder}BigImage/{row.DialogImage}.png", picture =>
+        {
+            loadNum += WholeLine;
+            mImageBox.Picture = picture;
+            mImageBox.UseNativeSize();
+        });
+    }
+
+    void LoadSpeaker(DialogTableData row, bool isDisplayed)
+    {
+        mIconArea.Active = true;
+        mName.Key = row.DialogName;
+        if (row.Direction is 1 or 2) mSide.Scale = mName.Node.Scale = new Vector2(row.Direction == 1 ? -1 : 1, 1);
+        var atlas = row.DialogIcon.Split(',')[0];
+        SetSpriteFromAtlasAnsyc($"Assets/AddressableAsset/Image/DialogImage/{atlas}/{atlas}.spriteatlas", row.DialogIcon, mIcon, _ => loadNum++, setNative: true);
+        SetSpriteFromAtlasAnsyc($"{Folder}SpriteAtlas/Dialog.spriteatlas", row.DialogIconBg, mIconBG, _ => loadNum++, setNative: true);
+        LoadAnsyc<Template>($"{Folder}Prefab/DialogBox/Dialog_{row.DialogBox}.prefab", layout =>
+        {
+            loadNum++;
+            mDialogBox = layout.Create<DialogBoxItem>(mContent);
+            if (!isDisplayed) mDialogBox.Reset();
+            mDialogBox.SetColor(row.GetDialogColor());
+            mDialogBox.SetText(row.DialogText);
+            mDialogBox.SetDirection(row.Direction);
+        });
+    }
+
+    IEnumerator<Wait> ShowWhenLoaded()
+    {
+        yield return Wait.Until(() => isLoaded);
+        PopIn();
+    }
+
+    void PopIn()
+    {
+        mSequence?.Kill();
+        mSequence = Node.Sequence();
+        if (mDialogBox == null)
+        {
+            mSequence.Append(mPictureFrame.ScaleTo(1, dialogDelay + dialogTime).Ease(iconCurve));
+            return;
+        }
+        SoundManager.Inst.PlaySound(ConstData.DialoguePop);
+        mSequence.Insert(iconDelay, mIconArea.ScaleTo(1, iconTime).Ease(iconCurve));
+        mSequence.Insert(dialogDelay, mDialogBox.ShowBoxOpenX(dialogTime).Ease(dialogCurve));
+    }
+}

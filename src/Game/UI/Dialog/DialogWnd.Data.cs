@@ -1,0 +1,31 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core.Tables;
+
+namespace Tarnmere.Game.UI.Dialog;
+
+// Conversations for the preview.
+public sealed partial class DialogWnd
+{
+    [DataSet("garden")]
+    void ShowGarden() => ShowAll(Line(2001, 3, 2), Line(2002, 6, 1), Line(2003, 3, 2));
+
+    [DataSet("postcard")]
+    void ShowPostcard()
+    {
+        ShowAll(new DialogTableData { ID = 2030, DialogType = Picture, DialogImage = "Postcard_1002" }, Line(2031, 3, 2), Line(2032, 6, 1));
+        Node.After(1, ClickSkip);
+    }
+
+    void ShowAll(params DialogTableData[] rows)
+    {
+        SetData(rows);
+        OnInit();
+        for (var i = 1; i <= rows.Length; i++) Node.After(1.2f + i * TapPause, ShowDialogItem);
+    }
+
+    static DialogTableData Line(int id, int speaker, int side) => new()
+    {
+        ID = id, DialogType = Speaker, DialogBox = "1", DialogColor = speaker == 3 ? "#FFDDE8" : "#E9DEF8", DialogIconBg = $"Disc_100{speaker}",
+        DialogIcon = $"NPC_100{speaker}", DialogName = $"NPC_100{speaker}", DialogText = $"Dialog_{id}", Direction = side,
+    };
+}

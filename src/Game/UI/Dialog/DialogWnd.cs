@@ -1,0 +1,184 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.UI.Buttons;
+
+namespace Tarnmere.Game.UI.Dialog;
+
+/// <summary>Plays a conversation: each tap brings the next line, and below the last one stands a button that ends it.</summary>
+public sealed partial class DialogWnd : BaseWindow
+{
+    const string LineLayout = "Assets/AddressableAsset/DialogWnd/Prefab/DialogItem.prefab";
+    const int Speaker = 1, Picture = 2, FirstLineOfTheGame = 1001;
+
+    /// <summary>What stands for the second place of a picture, which is as high as two lines.</summary>
+    const int EmptyPlace = -1;
+
+    const float Pause = 0.5f, TapPause = 0.2f, PopTime = 0.3f, ScrollTime = 0.4f, EndGap = 10;
+
+    RecyclingList mScrollView = null!;
+    Button mCloseBtn = null!, mCloseBtnAgain = null!, mEndCloseBtn = null!;
+
+    /// <summary>The lines to play; null for an empty place.</summary>
+    List<DialogTableData?> cfg = [];
+
+    /// <summary>Ids of the lines that have been shown.</summary>
+    readonly List<int> mDisplayedList = [];
+
+    Template? _line;
+    Tween? scrollTween, loadSequence;
+    bool canClose;
+
+    // The first line has come, and taps bring the next ones.
+    bool _isListening;
+
+    /// <summary>Seconds before the next tap counts.</summary>
+    public float clickTime = TapPause;
+
+    /// <summary>Takes the lines of a conversation, in their order.</summary>
+    public override void SetData(object obj)
+    {
+        mDisplayedList.Clear();
+        cfg = [];
+        foreach (var row in (DialogTableData?[])obj)
+        {
+            if (row is { DialogType: Speaker } && Host.Texts.Find(row.DialogText) is { Length: > 0 }) cfg.Add(row);
+            else if (row is { DialogType: Picture }) cfg.AddRange([row, null]);
+        }
+        // Opened once more, it begins the new conversation.
+        if (_line != null) Play();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Own(mCloseBtn.Clicked.Listen(ClickSkip));
+        Own(mCloseBtnAgain.Clicked.Listen(ClickBack));
+        Own(mEndCloseBtn.Clicked.Listen(ClickBack));
+        mScrollView.Node.Get<PointerTool>()!.AddClickCallback(NextDialog);
+    }
+
+    protected override void OnInit()
+    {
+        mEndCloseBtn.Node.Active = mCloseBtnAgain.Node.Active = mCloseBtn.Node.Active = false;
+        Dim(TransparentColor, BlackMaskColor, Pause);
+        LoadAnsyc<Template>(LineLayout, layout =>
+        {
+            _line = layout;
+            Play();
+        });
+        Node.After(Pause, () =>
+        {
+            canClose = true;
+            PopIn(mCloseBtn.Node);
+        });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (clickTime > 0) clickTime -= Time.Delta;
+    }
+
+    protected override void OnClickBack()
+    {
+        if (canClose) base.OnClickBack();
+    }
+
+    protected override void OnCloseWnd()
+    {
+        base.OnCloseWnd();
+        UIManager.Inst.CloseWnd(WindowType.DialogWnd);
+    }
+
+    void Play()
+    {
+        _isListening = false;
+        mEndCloseBtn.Node.Active = false;
+        mScrollView.Show(cfg.Count, MakeLine, RefreshDialogItem);
+        FitContent(0);
+        loadSequence?.Kill();
+        loadSequence = Node.After(Pause, () =>
+        {
+            ShowDialogItem();
+            _isListening = true;
+            clickTime = Pause;
+        });
+    }
+
+    Node MakeLine() => _line!.Create();
+
+    void RefreshDialogItem(int index, Node cell)
+    {
+        var row = cfg[index];
+        cell.Get<DialogItem>()!.SetData(row, isDisplayed: row == null || mDisplayedList.Contains(row.ID));
+    }
+
+    void NextDialog(PointerEvent tap)
+    {
+        // A frame more or less: what is due in this very moment counts.
+        if (!_isListening || clickTime > 0.001f) return;
+        clickTime = TapPause;
+        ShowDialogItem();
+    }
+
+    /// <summary>Brings the next line, or the button that ends the conversation.</summary>
+    void ShowDialogItem()
+    {
+        while (mDisplayedList.Count < cfg.Count && cfg[mDisplayedList.Count] == null) mDisplayedList.Add(EmptyPlace);
+        if (mDisplayedList.Count == cfg.Count)
+        {
+            ShowEnd();
+            return;
+        }
+        var row = cfg[mDisplayedList.Count]!;
+        if (row.ID == FirstLineOfTheGame)
+            AnalyticsManager.LogEventWithPara(AnalyticsEventName.GameGuideNewPlayer, AnalyticsEventName.MergeID, "FristDialog");
+        mDisplayedList.Add(row.ID);
+        if (mDisplayedList.Count < cfg.Count && cfg[mDisplayedList.Count] == null) mDisplayedList.Add(EmptyPlace);
+        FitContent(mDisplayedList.Count);
+        var line = MessageDataPool<IntMessageData>.Inst.Get();
+        line.SetData(row.ID);
+        MessageCenter.Inst.PublishMessage(MessageType.ShowDialogItem, line);
+        ScrollToEnd();
+    }
+
+    void ShowEnd()
+    {
+        var button = mEndCloseBtn.Node;
+        if (button.Active) return;
+        var content = mScrollView.Scroll.Content;
+        button.SetParent(content, keepPlace: false);
+        button.AnchorMin = button.AnchorMax = new Vector2(0.5f, 1);
+        button.AnchoredPosition = new Vector2(0, -button.Height * 0.5f - content.Height - EndGap);
+        PopIn(button);
+        FitContent(mDisplayedList.Count + 1);
+        ScrollToEnd();
+    }
+
+    /// <summary>The list is as long as what has been said.</summary>
+    void FitContent(int lines) => mScrollView.Scroll.Content.Height = mScrollView.Padding.Top + lines * mScrollView.CellSize.Y;
+
+    void ScrollToEnd()
+    {
+        scrollTween?.Kill();
+        var scroll = mScrollView.Scroll;
+        scroll.Stop();
+        if (scroll.Reach.Y > 0) scrollTween = Node.Animate(() => scroll.Offset.Y, scroll.Reach.Y, ScrollTime, y => scroll.Offset = scroll.Offset with { Y = y });
+    }
+
+    /// <summary>The player has heard enough: the button that closes takes the place of this one.</summary>
+    void ClickSkip()
+    {
+        mCloseBtn.Node.Active = false;
+        var button = mCloseBtnAgain.Node;
+        button.Active = true;
+        Node.Sequence().Insert(0.01f, button.ScaleXTo(1.25f, 0.3f)).Insert(0.31f, button.ScaleXTo(1, 0.2f));
+    }
+
+    static void PopIn(Node button)
+    {
+        button.Scale = Vector2.Zero;
+        button.Active = true;
+        button.ScaleTo(1, PopTime).Ease(Ease.OutBack);
+    }
+}
