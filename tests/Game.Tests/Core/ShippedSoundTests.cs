@@ -14,6 +14,6 @@ public sealed class ShippedSoundTests : EngineFixture
             .Select(static f => f.GetRawConstantValue() as string).Where(static a => a?.EndsWith(".mp3") == true).ToArray();
         Assert.NotEmpty(sounds);
         // Some stand for a row of sounds, with {0} for the number.
-        Assert.Empty(sounds.Where(a => !Host.Assets.In(a!.Split("{0}")[0]).Any(found => found.EndsWith(a.Split("{0}")[^1]))));
+        Assert.All(sounds, a => Assert.Contains(Host.Assets.In(a!.Split("{0}")[0]), found => found.EndsWith(a.Split("{0}")[^1])));
     }
 }
