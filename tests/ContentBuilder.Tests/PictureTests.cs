@@ -66,6 +66,18 @@ public sealed class PictureTests : ContentFixture
     }
 
     [Fact]
+    public void A_recipe_can_be_cut_to_a_card_or_a_circle()
+    {
+        Write("a.pictures.tsv", "folder\tname\trecipe\trim\tsize\ttrim",
+            "Items\tcard\t@disc k=#ffffff s=300\tnone\t100x60\tcorners", "Items\tround\t@disc k=#ffffff s=300 + @round s=50\tnone\t100");
+        using var host = OpenHost();
+        Assert.Equal(new Vector2(100, 60), host.Assets.Load<Sprite>("Assets/Items/card.png")!.Size);
+        // In pixels, two to a unit.
+        foreach (var (picture, x, y, opacity) in new[] { ("card", 0, 0, 0), ("card", 199, 119, 0), ("card", 0, 60, 255), ("card", 100, 0, 255), ("round", 100, 62, 255), ("round", 100, 50, 0), ("round", 138, 138, 0) })
+            Assert.Equal((picture, x, y, opacity), (picture, x, y, PixelOf($"Assets/Items/{picture}.png", x, y).A));
+    }
+
+    [Fact]
     public void The_empty_part_of_a_large_picture_takes_no_memory()
     {
         Write("Scenes/sand.png.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="500" height="800"><rect y="700" width="500" height="100" fill="#ff0000"/></svg>""");

@@ -10,11 +10,12 @@ internal sealed class Options
     public const string Help = """
         Usage: ./preview ADDRESS [OUT.png] [OPTION]...
 
-        Draws a layout, a picture or a rig to a PNG file (preview.png), without playing up to it. What is smaller
+        Draws a layout, a picture, a rig or a text to a PNG file (preview.png), without playing up to it. What is smaller
         than the screen is cut out; a folder ("Assets/AddressableAsset/Common/Kit/") becomes a contact sheet.
 
           ADDRESS              as the game asks for it. The start "Assets/AddressableAsset/" may be left out, and a
-                               layout may also be named by its file, wherever it lies: draft.xml
+                               layout may also be named by its file, wherever it lies: draft.xml. The key of a text
+                               shows it as a title, as a sentence and on a button
 
           --at SECONDS         moment after it appeared (1)
           --language NAME      English, Japanese, German ... Thai, Vietnamese; as the text table names it (English)
@@ -29,6 +30,8 @@ internal sealed class Options
           ./preview BagWnd/Prefabs/BagWnd.prefab bag.png --data full --language Thai
           ./preview Common/Pieces/color-button --set color=blue --set text=Watch --scale 2
           ./preview Common/Pieces/ pieces.png
+          ./preview MergeIcons/Sea/300104.png fish.png
+          ./preview ItemDes_300104 text.png --language German
         """;
 
     public string Address { get; private set; } = "";
@@ -58,6 +61,13 @@ internal sealed class Options
         options.Address = plain[0];
         if (plain.Count > 1) options.Output = plain[1];
         return options;
+    }
+
+    /// <summary>Turns the name of a text into a layout that shows it.</summary>
+    public void ShowText(string layout)
+    {
+        Parameters.Add(("key", Address));
+        Address = layout;
     }
 
     void Take(string name, string value)

@@ -30,7 +30,9 @@ var size = ((int)(options.Width * options.Scale), (int)(height * options.Scale))
 using var host = new Host(new RaylibBackend(new WindowOptions("Preview", size, IsSilent: true)), clock, seed: 1);
 foreach (var folder in folders) host.Assets.Open(folder);
 Vocabulary.Current.Add(typeof(Tarnmere.Game.App.Game).Assembly);
-host.Texts.Table = new Texts(host.Assets);
+var texts = new Texts(host.Assets);
+host.Texts.Table = texts;
+if (texts.Has(options.Address)) options.ShowText(Path.Combine(content, "../../tools/Preview/text.xml"));
 host.Texts.Language = options.Language;
 host.RunFrame();
 

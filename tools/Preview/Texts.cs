@@ -25,6 +25,8 @@ internal sealed class Texts : ITextTable
         }
     }
 
+    public bool Has(string key) => _rows.ContainsKey(key);
+
     public string? Find(string key, string language) =>
         !_rows.TryGetValue(key, out var row) ? key : Array.IndexOf(_columns, language) is >= 0 and var i && i < row.Length ? row[i] : null;
 }

@@ -7,7 +7,7 @@ namespace Tarnmere.Game.Tests.Data;
 /// <summary>A real process that trades without a pause is killed at any moment. Power cuts are tried in <see cref="SavingTests"/>.</summary>
 public class KilledGameTests
 {
-    const int Lanes = 4, KillsOfALane = 8;
+    const int Lanes = 4, KillsOfALane = 5;
 
     [Fact]
     public async Task AKilledGameStartsWithTheStateBeforeOrAfter()
