@@ -168,11 +168,21 @@ public sealed class SaveFolder : IDisposable
     static T? TryParse<T>(string name, Func<string, byte[]?> read, Func<ReadOnlyMemory<byte>, T> parse, out Exception? damage) where T : class
     {
         damage = null;
-        try { return read(name) is { Length: > 0 } content ? parse(content) : null; }
+        try { return ReadPatiently(name, read) is { Length: > 0 } content ? parse(content) : null; }
         catch (Exception failure)
         {
             damage = failure;
             return null;
+        }
+    }
+
+    /// <summary>Another program may hold a file for a moment, as those do that look for viruses.</summary>
+    static byte[]? ReadPatiently(string name, Func<string, byte[]?> read)
+    {
+        for (var triesLeft = 5; ; triesLeft--)
+        {
+            try { return read(name); }
+            catch (IOException) when (triesLeft > 0) { Thread.Sleep(100); }
         }
     }
 

@@ -16,6 +16,8 @@ public sealed partial class PlayerDataManager
         foreach (var section in Enum.GetValues<PlayerSaveDataEnum>()) Load(section);
         OnLoadDataComplete();
         SaveWhenThePlayerLeaves();
+        // The first save takes by far the longest. Now nobody sees it.
+        SaveAll();
     }
 
     public void Load(PlayerSaveDataEnum section)

@@ -134,4 +134,22 @@ public class SaveFolderTests : EngineFixture
         saves.Flush();
         Assert.Equal(["<2>", "<2>"], [Text(disk.Read("a")), Text(disk.Read("b"))]);
     }
+
+    [Fact]
+    public void WhatIsSavedLaterShowsTheWholeFrame()
+    {
+        var disk = new MemoryDisk();
+        using var saves = new SaveFolder(disk);
+        var (value, times) = (1, 0);
+        void Save() => saves.Save("a", Bytes($"<{value}.{++times}>"));
+        saves.SaveLater(Save);
+        saves.SaveLater(() => throw new InvalidOperationException("broken"));
+        saves.SaveLater(Save);
+        value = 2;
+        saves.Update();
+        saves.Update();
+        Assert.True(saves.Flush());
+        Assert.Equal("<2.1>", Text(disk.Read("a")));
+        Assert.Single(Logged);
+    }
 }

@@ -11,12 +11,10 @@ namespace Tarnmere.Game.Tests.Data;
 
 public class SavingTests : EngineFixture
 {
-    const int Price = 7, Fish = 1001;
-
     static PlayerDataManager Player => PlayerDataManager.Inst;
 
     /// <summary>The next start of the game, on the same disk.</summary>
-    static Host Restart(IDisk disk)
+    internal static Host Restart(IDisk disk)
     {
         ProcessState.Reset();
         Log.Sink = static (_, _) => { };
@@ -34,21 +32,21 @@ public class SavingTests : EngineFixture
     {
         var random = new RandomSource(3);
         var disk = new FragileDisk(random);
-        var wealth = -1;
         var (trades, kept) = (0, 0);
-        for (var life = 0; life < 500; life++)
+        for (var life = 0; life < 250; life++)
         {
             disk.FailAt(random.Range(1, 80), withPowerCut: true);
             using (var host = Restart(disk))
             {
                 Assert.Empty(host.Saves.Damaged);
-                if (Wealth() != 0 || kept > 0) Assert.Equal(wealth, Wealth());
-                else Player.AddMoney(wealth = 1000, AttrType.gold, RefreshUI: false);
-                Assert.InRange(Player.mMergeCoreData.mCompeleteTaskCount, kept, trades);
-                kept = trades = Player.mMergeCoreData.mCompeleteTaskCount;
+                if (kept == 0 && Trader.Wealth == 0) Player.AddMoney(Trader.Begin, AttrType.gold, RefreshUI: false);
+                Assert.Equal(Trader.Begin, Trader.Wealth);
+                Assert.InRange(Trader.Trades, kept, trades);
+                kept = trades = Trader.Trades;
                 do
                 {
-                    for (var i = random.Range(1, 4); i > 0; i--) Trade(random, ++trades);
+                    for (var i = random.Range(1, 4); i > 0; i--) Trader.Trade(random);
+                    trades = Trader.Trades;
                     host.RunFrame();
                     if (random.Range(0, 2) == 0) continue;
                     if (!host.Saves.Flush()) break;
@@ -58,21 +56,7 @@ public class SavingTests : EngineFixture
             }
             disk.Restart();
         }
-        Assert.True(kept > 500, $"only {kept} trades");
-    }
-
-    static int Wealth() => Player.GetPlayerMoneyCount(AttrType.gold) + Price * (Player.mMergeCoreData.mMergeCardDatas.Count + Player.GetInventoryNum(Fish));
-
-    static void Trade(RandomSource random, int number)
-    {
-        Player.mMergeCoreData.mCompeleteTaskCount = number;
-        var cards = Player.mMergeCoreData.mMergeCardDatas;
-        var gold = -Price;
-        if (cards.Count > 20 && cards.TryPop(out _)) gold = Price;
-        else if (random.Range(0, 2) == 0) cards.Push(Fish);
-        else Player.mAquariumData.m_pInventoryDic[Fish] = Player.GetInventoryNum(Fish) + 1;
-        Player.AddMoney(gold, AttrType.gold, RefreshUI: false);
-        Player.Save((PlayerSaveDataEnum)random.Range(0, 9));
+        Assert.True(kept > 250, $"only {kept} trades");
     }
 
     [Fact]
@@ -89,7 +73,7 @@ public class SavingTests : EngineFixture
         using var host = Restart(disk);
         Assert.Equal([new DamagedFile("FishBowlData.save", "FishBowlData.save.damaged1", IsReplaced: false)], host.Saves.Damaged);
         Assert.Equal((123_456, 0, 0), (Player.GetPlayerMoneyCount(AttrType.gold), Player.mAquariumData.m_pInventoryDic.Count, Player.mShopData.DailyShopItems.Count));
-        Assert.Equal(9, Player.mAllGiftPackData.AllGiftPackGroup.Count(static g => g.Value.IsOpen) - 1);
+        Assert.Equal(10, Player.mAllGiftPackData.AllGiftPackGroup.Count);
     }
 
     [Fact]

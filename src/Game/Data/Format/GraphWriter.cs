@@ -72,7 +72,7 @@ sealed class GraphWriter
             foreach (var member in members) WriteDetails(member.Field.FieldType);
             EndDescription(type.Type);
         }
-        foreach (var member in members) WriteValue(member.Field.FieldType, member.Field.GetValue(value));
+        foreach (var member in members) WriteValue(member.Field.FieldType, member.Primitive, member.Field.GetValue(value));
     }
 
     /// <summary>A dictionary tells itself how it is saved.</summary>
@@ -88,7 +88,7 @@ sealed class GraphWriter
             foreach (var member in form) _file.Write((byte)CodeOf(member.Value!.GetType()));
             foreach (var member in form) WriteDetails(member.Value!.GetType());
         }
-        foreach (var member in form) WriteValue(member.Value!.GetType(), member.Value);
+        foreach (var member in form) WriteValue(member.Value!.GetType(), PrimitiveOf(member.Value.GetType()), member.Value);
     }
 
     /// <summary>True when the class is met for the first time, so that its members have to be described.</summary>
@@ -131,10 +131,10 @@ sealed class GraphWriter
             _file.Write((byte)CodeOf(element));
             WriteDetails(element);
         }
-        WriteElements(array, element);
+        WriteElements(array, element, primitive);
     }
 
-    void WriteElements(Array array, Type element)
+    void WriteElements(Array array, Type element, PrimitiveCode primitive)
     {
         var nulls = 0;
         foreach (var value in array)
@@ -146,7 +146,7 @@ sealed class GraphWriter
             }
             WriteNulls(nulls);
             nulls = 0;
-            WriteValue(element, value);
+            WriteValue(element, primitive, value);
         }
         WriteNulls(nulls);
     }
@@ -159,9 +159,9 @@ sealed class GraphWriter
         else if (count > 1) _file.Write((byte)count);
     }
 
-    void WriteValue(Type declared, object? value)
+    void WriteValue(Type declared, PrimitiveCode primitive, object? value)
     {
-        if (PrimitiveOf(declared) != PrimitiveCode.None) WritePrimitive(value!);
+        if (primitive != PrimitiveCode.None) WritePrimitive(value!);
         else if (value == null) _file.Write((byte)RecordCode.Null);
         else if (value is string text) WriteText(text);
         else if (declared.IsValueType) WriteClass(value, --_lastInnerId);
@@ -229,7 +229,7 @@ sealed class GraphWriter
         return SavedName.IsOfTheGame(type) ? ValueCode.Class : ValueCode.PlatformClass;
     }
 
-    static PrimitiveCode PrimitiveOf(Type type)
+    public static PrimitiveCode PrimitiveOf(Type type)
     {
         if (type == typeof(int)) return PrimitiveCode.Int32;
         if (type == typeof(bool)) return PrimitiveCode.Boolean;

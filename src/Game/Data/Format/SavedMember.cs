@@ -6,6 +6,9 @@ namespace Tarnmere.Game.Data.Format;
 /// <param name="Name">The name in the files.</param>
 sealed record SavedMember(string Name, FieldInfo Field)
 {
+    /// <summary>What kind of simple value it holds, if it does.</summary>
+    public PrimitiveCode Primitive { get; } = GraphWriter.PrimitiveOf(Field.FieldType);
+
     /// <summary>The field's type, and whether it may be null anywhere in it.</summary>
     public NullabilityInfo Kind => field ??= new NullabilityInfoContext().Create(Field);
 }
