@@ -4,3 +4,6 @@ global using Tarnmere.Engine.Drawing;
 global using Tarnmere.Engine.Interface;
 global using Tarnmere.Engine.Scene;
 global using Xunit;
+
+// The process has one DISPLAY, so one window at a time.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -53,7 +53,7 @@ sealed class WindowPlayer : Player
 
     readonly VirtualScreen _screen;
 
-    public WindowPlayer() : this(new VirtualScreen(Width + 200, Height + 200)) { }
+    public WindowPlayer() : this(new VirtualScreen(1600, 2000)) { }
 
     WindowPlayer(VirtualScreen screen) : base(static () => new RaylibBackend(new WindowOptions(Title, (Width, Height), IsSilent: true)))
     {
@@ -68,6 +68,14 @@ sealed class WindowPlayer : Player
     public override void Press() => _screen.Do("mousedown", "1");
     public override void Release() => _screen.Do("mouseup", "1");
     public void Do(params string[] arguments) => _screen.Do(arguments);
+
+    /// <summary>Gives the window another size, as a hand at its corner does.</summary>
+    public void Resize(int width, int height)
+    {
+        Do("windowsize", "--sync", Window, $"{width}", $"{height}");
+        Frame();
+        Frame();
+    }
 
     /// <summary>Red, green, blue and opacity of what was drawn last.</summary>
     public byte[] ColorAt(int x, int y)

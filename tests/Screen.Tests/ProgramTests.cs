@@ -28,7 +28,7 @@ public sealed class ProgramTests : IDisposable
     Process Start(VirtualScreen screen)
     {
         var program = Path.Combine(ProjectFolder.Path, "src", "Desktop", "bin", "Debug", "net10.0", "Tarnmere.Desktop.dll");
-        return Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [program])
+        return Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [program, "--silent"])
         {
             Environment = { ["DISPLAY"] = screen.Display, ["XDG_DATA_HOME"] = _home },
             RedirectStandardError = true,

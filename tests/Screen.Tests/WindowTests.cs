@@ -70,9 +70,7 @@ public class WindowTests
         button.Add(new Button { PressedShade = 1, PressedScale = 1 }).Clicked.Listen(() => clicks++);
         player.Frame();
 
-        player.Do("windowsize", "--sync", player.Window, "750", "800");
-        player.Frame();
-        player.Frame();
+        player.Resize(750, 800);
 
         // The column is 480 wide and stands in the middle, so its upper right corner is at 615.
         player.MoveTo(600, 10);
