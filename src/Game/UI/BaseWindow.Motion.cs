@@ -47,6 +47,8 @@ public abstract partial class BaseWindow
         content.KillTweens();
         var motion = Node.Sequence().Append(content.ScaleTo(1.1f, 0.2f)).Append(content.ScaleTo(0.8f, 0.1f));
         if (mMainCG != null) motion.Insert(0.2f, mMainCG.FadeTo(0, 0.1f));
+        // Meanwhile the window below darkens what lies behind it: together they stay as dark as one.
+        Dim(TransparentColor, CloseTime);
         yield return Wait.Seconds(CloseTime);
         motion.Kill();
         _dimming?.Kill();

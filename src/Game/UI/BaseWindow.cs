@@ -130,7 +130,7 @@ public abstract partial class BaseWindow : AssetBehaviour
     }
 
     /// <summary>Closes without a motion.</summary>
-    internal virtual void RecycleWithOutAnim()
+    internal void RecycleWithOutAnim()
     {
         mIsHidding = true;
         _opening?.Stop();

@@ -27,6 +27,8 @@ public sealed class RulesTests : IDisposable
     [InlineData("FishDataTable", "1001", "ID", "6999", "Fish/6999/6999_SkeletonData.asset does not exist")]
     [InlineData("Generator", "100104", "RecoverCD", "soon", "\"soon\" cannot be read")]
     [InlineData("NormalItem", "300102", "ID", "300101", "the key 300101 stands in line")]
+    [InlineData("DialogTable", "1", "DialogIcon", "NPC_1", "there is no portrait \"NPC_1\"")]
+    [InlineData("Task.txt/rounds", "1", "PersonImg", "NPC_1", "nobody looks like \"NPC_1\"")]
     // What would stop a player
     [InlineData("Generator", "100104", "RecoverPerGem", "0", "RecoverPerGem must be above 0")]
     [InlineData("Generator", "100104", "RecoverPoint", "0", "RecoverPoint must be above 0")]

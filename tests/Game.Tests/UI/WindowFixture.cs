@@ -55,6 +55,16 @@ public abstract class WindowFixture : EngineFixture
         return (StageWnd)UI.GetWindow(type)!;
     }
 
+    /// <summary>Presses and lets go in the middle of a node, whatever lies there.</summary>
+    protected void Click(Node node)
+    {
+        Backend.Pointer = Host.Canvas.ToPixels(node.ToWorld(node.Rect.Center));
+        Backend.IsPressed = true;
+        Frame();
+        Backend.IsPressed = false;
+        Frame();
+    }
+
     protected string Take()
     {
         var heard = string.Join(", ", Heard);

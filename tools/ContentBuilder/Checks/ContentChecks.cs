@@ -7,6 +7,7 @@ internal static class ContentChecks
     [
         new NeedCheck(),
         new RigCheck(),
+        new FigureCheck(),
         new LayoutCheck(),
         new TableCheck(),
         new Rules.RulesCheck(),

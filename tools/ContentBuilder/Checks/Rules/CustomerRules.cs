@@ -1,15 +1,20 @@
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Orders;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 
 /// <summary>Rounds of customers: nobody asks for what the player cannot make yet, and the tutorial finds the orders it speaks of.</summary>
 internal sealed class CustomerRules : IGameRules
 {
-    const string Anybody = "random";
-
     public void Check(GameTables tables)
     {
+        foreach (var task in tables.Tasks.Values)
+            tables.Need(
+                task.PersonImg == MergeHelper.RamdomCustomerTag || tables.HasAsset(string.Format(ResourceManager.customerSpinePath, task.PersonImg, task.PersonImg)),
+                task, $"PersonImg: nobody looks like \"{task.PersonImg}\".");
         var reach = new Reach(tables);
         // Round 0 holds the visitors of the merge pass.
         var rounds = tables.Tasks.Values.GroupBy(static t => t.TaskRound).Where(static r => r.Key > 0).ToArray();
@@ -29,7 +34,7 @@ internal sealed class CustomerRules : IGameRules
     {
         var level = round[0].NeedLevel;
         tables.Need(round.Length is >= 4 and <= 7, round[0], $"{round.Length} customers come; the line has room for 4 to 7.");
-        tables.Need(round.Select(static t => t.PersonImg).Where(static p => p != Anybody).GroupBy(static p => p).All(static p => p.Count() == 1), round[0], "PersonImg: somebody comes twice in this round.");
+        tables.Need(round.Select(static t => t.PersonImg).Where(static p => p != MergeHelper.RamdomCustomerTag).GroupBy(static p => p).All(static p => p.Count() == 1), round[0], "PersonImg: somebody comes twice in this round.");
         foreach (var task in round)
         {
             tables.Need(task.NeedLevel == level, task, $"NeedLevel: the round begins at level {level}.");
@@ -37,6 +42,7 @@ internal sealed class CustomerRules : IGameRules
             tables.NeedRewards(task, nameof(task.Rewards), task.Rewards, 4, [1, 2]);
             tables.Need(Paid(task, 1) > 0 && Paid(task, 2) > 0, task, "Rewards: everybody pays experience and gold.");
         }
+        tables.Need(round.Any(PlayerDataManager.Inst.EnableBeExtraOrder), round[0], "Rewards: nobody in this round wants so little that they could pay an extra visit.");
         foreach (var drawn in round.SelectMany(static t => t.DynamicProps ?? []).GroupBy(static d => d.x))
             tables.Need(reach.Choice(drawn.Key, level) >= drawn.Count() + 2, round[0], $"DynamicProps: at level {level} there are only {reach.Choice(drawn.Key, level)} items of the order level {drawn.Key}.");
     }

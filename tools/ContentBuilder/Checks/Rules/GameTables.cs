@@ -87,6 +87,8 @@ internal sealed class GameTables
 
     public bool IsHighest(BaseMergeTableData item) => ChainOf(item).Last().MergeLevel == item.MergeLevel;
 
+    public bool HasAsset(string address) => _content.Has(address);
+
     /// <summary>Tells of a broken rule at the row that breaks it.</summary>
     public void Need<TKey>(bool isKept, TableData<TKey> row, string fault) where TKey : notnull
     {

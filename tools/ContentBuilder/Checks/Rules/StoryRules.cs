@@ -28,6 +28,8 @@ internal sealed class StoryRules : IGameRules
             tables.Need(stage.Index is >= 1 and <= MostStages && numbers.Add(stage.Index), stage, $"Index: each stage has a number of its own, 1 to {MostStages}.");
             tables.Need(stage.Group == chapter || stage.Group == chapter + 1, stage, $"Group: chapter {chapter} or the next one goes on here.");
             chapter = stage.Group;
+            tables.Need(
+                tables.HasAsset($"{string.Format(ConstData.kStoryPath_Atlas, stage.Aquarium)}/{stage.Icon}.png"), stage, $"Icon: the story of {stage.Aquarium} has no picture \"{stage.Icon}\".");
             tables.Need(stage.Gold >= 0, stage, "Gold: a stage cannot cost less than nothing.");
             tables.NeedRewards(stage, nameof(stage.StoryRewards_Single), stage.StoryRewards_Single, 3, [1, 2, 3, 4]);
             tables.Need(tables.Texts.ContainsKey($"Story_{stage.ID}"), stage, $"there is no text \"Story_{stage.ID}\".");

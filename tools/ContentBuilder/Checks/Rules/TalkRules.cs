@@ -19,6 +19,10 @@ internal sealed class TalkRules : IGameRules
             tables.Need(line.DialogType is 1 or 2, line, "DialogType: 1 is a speaker, 2 a picture.");
             tables.Need(line.Direction is 1 or 2, line, "Direction: the speaker stands on side 1 or 2.");
             tables.Need(line.DialogType != 1 || line is { DialogName: not "", DialogText: not "", DialogIcon: not "", DialogBox: not "" }, line, "a speaker needs a name, a portrait, a speech bubble and something to say.");
+            var atlas = line.DialogIcon.Split(',')[0];
+            tables.Need(
+                line.DialogIcon == "" || tables.HasAsset($"Assets/AddressableAsset/Image/DialogImage/{atlas}/{atlas}.spriteatlas/{line.DialogIcon}.png"),
+                line, $"DialogIcon: there is no portrait \"{line.DialogIcon}\".");
             tables.Need(line.DialogType != 1 || Color.TryParse(line.DialogColor, out _), line, "DialogColor is a colour such as #FFD9BD.");
             tables.Need(line.DialogType != 2 || line.DialogImage != "", line, "DialogImage: the picture is missing.");
             tables.Need(line.ID <= LastOfTutorial || spoken[line.ID].Count() == 1, line, $"it is spoken in {spoken[line.ID].Count()} conversations.");

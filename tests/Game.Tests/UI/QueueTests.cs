@@ -1,0 +1,89 @@
+using Tarnmere.Game.UI;
+using static Tarnmere.Game.UI.WindowType;
+
+namespace Tarnmere.Game.Tests.UI;
+
+public sealed class QueueTests : WindowFixture
+{
+    public QueueTests()
+    {
+        Stage("OpenWndAnim=\"PopUp\" blocks=\"true\"", LevelUpWnd, NewFishWnd, KitchenOrderFinishWnd);
+        Stage("OpenWndAnim=\"PopUp\"", BagInfoWnd, NormalRewardWnd, UseBuffWnd);
+    }
+
+    string Shown => string.Join(" ", Enum.GetValues<WindowType>().Where(UI.IsWndOpen));
+
+    [Fact]
+    public void Pop_ups_come_one_after_the_other_each_with_its_own_parameter()
+    {
+        Open(LevelUpWnd, 2);
+        Open(LevelUpWnd, 3);
+        UI.TryOpenWnd(NewFishWnd, UI.TopLayer, "bream");
+        Run(1);
+        Assert.Equal((nameof(LevelUpWnd), 2), (Shown, ((StageWnd)UI.CurWnd!).Parameter));
+        // What the player asked for, and what never waits, opens at once.
+        Open(NormalRewardWnd);
+        Open(KitchenOrderFinishWnd);
+        Run(0.5);
+        Assert.Equal("LevelUpWnd NormalRewardWnd KitchenOrderFinishWnd", Shown);
+        Close(NormalRewardWnd);
+        Close(LevelUpWnd);
+        Assert.Equal(nameof(KitchenOrderFinishWnd), Shown);
+        Close(KitchenOrderFinishWnd);
+        Assert.Equal((nameof(LevelUpWnd), 3), (Shown, ((StageWnd)UI.CurWnd!).Parameter));
+        UI.CloseWndWithOutAnim(LevelUpWnd);
+        Run(0.5);
+        Assert.Equal((nameof(NewFishWnd), UI.MiddleLayer), (Shown, UI.CurWnd!.Node.Parent));
+        Close(NewFishWnd);
+        Assert.Equal(("", false, false), (Shown, UI.HasWaiting, UI.IsProcessing));
+    }
+
+    [Fact]
+    public void A_window_that_blocks_nobody_lets_the_next_one_open_above_it()
+    {
+        Open(BagInfoWnd);
+        Open(UseBuffWnd);
+        Open(BagInfoWnd, "second");
+        Run(0.3);
+        Assert.Equal((nameof(BagInfoWnd), true), (Shown, UI.IsInBag));
+        Run(1.5);
+        Assert.Equal(("BagInfoWnd UseBuffWnd", "second"), (Shown, ((StageWnd)UI.CurWnd!).Parameter));
+        Assert.False(UI.HasWaiting || UI.IsProcessing);
+    }
+
+    [Fact]
+    public void A_pop_up_that_cannot_be_loaded_makes_way_for_the_next()
+    {
+        Break(EvaluateWnd, "<group");
+        Open(LevelUpWnd);
+        Run(0.5);
+        Open(EvaluateWnd);
+        Open(NewFishWnd);
+        Close(LevelUpWnd);
+        Assert.Equal((nameof(NewFishWnd), false), (Shown, UI.HasWaiting));
+        Close(NewFishWnd);
+        Open(EvaluateWnd);
+        Run(0.1);
+        Assert.False(UI.IsProcessing);
+    }
+
+    [Fact]
+    public void Pop_ups_wait_for_flying_rewards_and_nothing_can_be_clicked_meanwhile()
+    {
+        UI.AnimProcessing = true;
+        Open(NewFishWnd);
+        UI.IsInAnim = true;
+        UI.AnimProcessing = false;
+        Run(0.5);
+        Assert.Equal(("", FreezeLayer.All), (Shown, UI.MFreezeTag));
+        UI.IsInAnim = false;
+        Run(0.5);
+        Assert.Equal((nameof(NewFishWnd), FreezeLayer.None), (Shown, UI.MFreezeTag));
+    }
+
+    void Close(WindowType type)
+    {
+        UI.CloseWnd(type);
+        Run(1);
+    }
+}

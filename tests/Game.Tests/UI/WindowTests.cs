@@ -1,0 +1,202 @@
+using Tarnmere.Game.UI;
+using static Tarnmere.Game.UI.WindowType;
+
+namespace Tarnmere.Game.Tests.UI;
+
+public sealed class WindowTests : WindowFixture
+{
+    public WindowTests()
+    {
+        Stage("OpenWndAnim=\"PopUp\"", ConfirmWnd, SettingWnd, HandBookWnd);
+        Stage("", HomeWnd, LogoWnd, ControlsLayer);
+    }
+
+    [Fact]
+    public void A_window_pops_up_in_its_time_and_hears_the_back_key_only_then()
+    {
+        Open(ConfirmWnd, "question");
+        Frame();
+        var wnd = (StageWnd)UI.GetWindow(ConfirmWnd)!;
+        Assert.Equal(("question", 0f), (wnd.Parameter, wnd.Dimming.A));
+        var largest = 0f;
+        for (var i = 0; i < 23; i++)
+        {
+            UI.OnClickBack();
+            Frame();
+            largest = Math.Max(largest, wnd.ContentScale);
+        }
+        Assert.InRange(largest, 1.02f, 1.06f);
+        Assert.Equal("ConfirmWnd: data, ConfirmWnd: init", Take());
+        Run(0.05);
+        Assert.Equal((1f, wnd.BlackMaskColor, "ConfirmWnd: show"), (wnd.ContentScale, wnd.Dimming, Take()));
+        UI.OnClickBack();
+        Run(0.28);
+        Assert.True(wnd.Exists);
+        Run(0.07);
+        Assert.False(wnd.Exists || UI.IsWndOpen(ConfirmWnd));
+    }
+
+    [Fact]
+    public void Windows_cover_and_uncover_one_another()
+    {
+        Opened(HomeWnd);
+        var settings = Opened(SettingWnd);
+        Assert.Equal("HomeWnd: init, HomeWnd: show, SettingWnd: init, HomeWnd: pause, SettingWnd: show", Take());
+        Opened(ConfirmWnd);
+        Assert.Equal((0f, UI.GetWindow(ConfirmWnd)), (settings.Dimming.A, UI.CurWnd));
+        Take();
+        // One that is not on top leaves quietly.
+        UI.CloseWnd(HomeWnd);
+        Run(0.4);
+        Assert.Equal("HomeWnd: recycle", Take());
+        UI.CloseWnd(ConfirmWnd);
+        Run(0.4);
+        Assert.Equal("ConfirmWnd: recycle, SettingWnd: resume", Take());
+        Assert.Equal((settings.BlackMaskColor, settings), (settings.Dimming, UI.CurWnd));
+    }
+
+    [Fact]
+    public void A_window_that_is_open_comes_to_the_top_with_the_new_parameter()
+    {
+        var settings = Opened(SettingWnd, 1);
+        Opened(ConfirmWnd);
+        Take();
+        Assert.Same(settings, Opened(SettingWnd, 2));
+        Assert.Equal("SettingWnd: data, SettingWnd: resume, ConfirmWnd: pause, SettingWnd: show", Take());
+        Assert.Equal((2, settings.BlackMaskColor), (settings.Parameter, settings.Dimming));
+        // Opened when it is on top already, it does not cover itself.
+        Assert.Equal(settings.BlackMaskColor, Opened(SettingWnd).Dimming);
+        UI.CloseWnd(SettingWnd);
+        Run(0.4);
+        Assert.Same(UI.GetWindow(ConfirmWnd), UI.CurWnd);
+    }
+
+    [Fact]
+    public void Asked_for_twice_while_it_loads_a_window_comes_once_with_the_first_parameter()
+    {
+        Open(ConfirmWnd, 1);
+        Open(ConfirmWnd, 2);
+        Run(0.5);
+        Assert.Equal((1, "ConfirmWnd: data, ConfirmWnd: init, ConfirmWnd: show"), (((StageWnd)UI.CurWnd!).Parameter, Take()));
+    }
+
+    [Fact]
+    public void Windows_that_are_asked_to_close_together_close_one_after_the_other_unless_opened_anew()
+    {
+        Opened(SettingWnd);
+        Opened(ConfirmWnd);
+        Opened(HandBookWnd);
+        foreach (var type in (WindowType[])[HandBookWnd, ConfirmWnd, SettingWnd, HomeWnd]) UI.CloseWnd(type);
+        Run(0.2);
+        Open(SettingWnd, "again");
+        Run(1);
+        Assert.Equal((false, false, true), (UI.IsWndOpen(HandBookWnd), UI.IsWndOpen(ConfirmWnd), UI.IsWndOpen(SettingWnd)));
+        // What was dropped blocks nobody.
+        UI.CloseWnd(SettingWnd);
+        Run(0.5);
+        Assert.Null(UI.CurWnd);
+    }
+
+    [Fact]
+    public void A_window_that_is_wanted_while_it_closes_comes_back()
+    {
+        Opened(ConfirmWnd, 1);
+        UI.CloseWnd(ConfirmWnd);
+        Run(0.1);
+        Open(ConfirmWnd, 2);
+        Run(1);
+        Assert.Equal((2, true), (((StageWnd)UI.CurWnd!).Parameter, UI.IsWndOpen(ConfirmWnd)));
+    }
+
+    [Fact]
+    public void Closed_without_motion_a_window_gives_the_dimming_back()
+    {
+        var settings = Opened(SettingWnd);
+        Opened(ConfirmWnd);
+        UI.CloseWndWithOutAnim(ConfirmWnd);
+        Assert.Equal((false, settings), (UI.IsWndOpen(ConfirmWnd), UI.CurWnd));
+        Run(0.4);
+        Assert.Equal(settings.BlackMaskColor, settings.Dimming);
+    }
+
+    [Theory]
+    [InlineData(StoryWnd, false)]
+    [InlineData(DailyGiftWnd, true)]
+    [InlineData((WindowType)99, false)]
+    public void A_window_that_cannot_come_tells_so_and_leaves_everything_as_it_was(WindowType type, bool hasFile)
+    {
+        if (hasFile) Break(type, "<group");
+        var home = Opened(HomeWnd);
+        Opened(ConfirmWnd);
+        Take();
+        UI.FreezeRaycast(FreezeLayer.All);
+        using var listening = UI.WindowMissing.Listen(missing =>
+        {
+            if (missing == type) UI.FreezeRaycast(FreezeLayer.None);
+        });
+        Open(type);
+        UI.CloseWndWithOutAnim(ConfirmWnd);
+        Run(0.1);
+        Assert.Equal((FreezeLayer.None, home, false), (UI.MFreezeTag, UI.CurWnd, UI.IsLoadingWnd));
+        Assert.Equal("HomeWnd: resume", Take());
+    }
+
+    [Fact]
+    public void The_logo_stands_outside_the_stack()
+    {
+        var home = Opened(HomeWnd);
+        Opened(LogoWnd);
+        Assert.Same(UI.GetWindow(LogoWnd), UI.CurWnd);
+        UI.CloseWnd(LogoWnd);
+        Run(0.4);
+        Assert.Same(home, UI.CurWnd);
+    }
+
+    [Fact]
+    public void The_back_key_waits_while_something_holds_it()
+    {
+        var unheard = 0;
+        using var listening = UI.BackWithoutWindow.Listen(() => unheard++);
+        var isGuiding = true;
+        UI.HoldsBackKey.Add(() => isGuiding);
+        UI.OnClickBack();
+        isGuiding = false;
+        UI.FreezeRaycastByGuide(FreezeLayer.Middle);
+        UI.OnClickBack();
+        UI.FreezeRaycastByGuide(FreezeLayer.None);
+        Open(HomeWnd);
+        UI.OnClickBack();
+        Assert.Equal(0, unheard);
+        Run(0.1);
+        UI.CloseWndWithOutAnim(HomeWnd);
+        UI.OnClickBack();
+        Assert.Equal(1, unheard);
+    }
+
+    [Theory]
+    [InlineData(FreezeLayer.None, FreezeLayer.None, "lower upper tip")]
+    [InlineData(FreezeLayer.Middle, FreezeLayer.None, "upper tip")]
+    [InlineData(FreezeLayer.None, FreezeLayer.Middle, "upper tip")]
+    [InlineData(FreezeLayer.Middle, FreezeLayer.All, "")]
+    public void What_is_frozen_takes_no_clicks(FreezeLayer guide, FreezeLayer game, string clickable)
+    {
+        var heard = new List<string>();
+        Node[] buttons = [Make("lower", UI.MiddleLayer, -200), Make("upper", UI.MiddleLayer, 0), Make("tip", UI.TipLayer, 200)];
+        UI.FreezeRaycastByGuide(guide);
+        UI.FreezeRaycast(game);
+        foreach (var button in buttons) Click(button);
+        Assert.Equal(clickable, string.Join(" ", heard));
+        UI.FreezeRaycastByGuide(FreezeLayer.None);
+        UI.FreezeRaycast(FreezeLayer.None);
+        heard.Clear();
+        foreach (var button in buttons) Click(button);
+        Assert.Equal(3, heard.Count);
+
+        Node Make(string name, Node layer, float y)
+        {
+            var node = new Node(name, layer) { Position = new Vector2(0, y) };
+            node.Add(new Button()).Clicked.Listen(() => heard.Add(name));
+            return node;
+        }
+    }
+}
