@@ -13,6 +13,7 @@ public static class Game
         Vocabulary.Current.Add(typeof(Game).Assembly);
         new Node("water", host.Root).FillParent().Add(new Waves());
         TableManager.Inst.TablesMissing.Listen(AskAboutTables);
+        new Node("shell", host.Root).Add<Shell>().Begin();
     }
 
     static void AskAboutTables(MissingTables missing)
