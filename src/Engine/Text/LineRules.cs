@@ -11,13 +11,16 @@ internal static class LineRules
 {
     public const char ZeroWidthSpace = '\u200B';
 
+    /// <summary>Japanese sets one after "！" and "？" when another sentence follows.</summary>
+    const char WideSpace = '\u3000';
+
     /// <summary>Stands for something that is no letter, such as a picture in the line.</summary>
     public const char Object = '\uFFFC';
 
     enum Kind : byte { Letter, Digit, Wide, Space, ZeroSpace, NewLine, Glue, Open, Close, WideClose, Hyphen, ThaiLeading, ThaiFollowing, Mark }
 
     /// <summary>Small kana, marks of length and repetition: they belong to the character before them.</summary>
-    const string NeverFirst = "ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶーゝゞヽヾ々〻゛゜、。，．・：；？！‼⁇⁈⁉」』）】〉》〕］｝〙〗〟’”…‥％～〜";
+    const string NeverFirst = "ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶーゝゞヽヾ々〻゛゜、。，．・：；？！‼⁇⁈⁉」』）】〉》〕］｝〙〗〟…‥％～〜";
     const string WideOpen = "「『（【〈《〔［｛〘〖〝";
 
     /// <summary>The texts of tables write a line break as a backslash and an "n".</summary>
@@ -79,7 +82,7 @@ internal static class LineRules
         }
         switch (c)
         {
-            case ' ' or '\t' or '\u2009': return Kind.Space;
+            case ' ' or '\t' or '\u2009' or WideSpace: return Kind.Space;
             case '\n' or '\u2028': return Kind.NewLine;
             case ZeroWidthSpace: return Kind.ZeroSpace;
             case '\u00A0' or '\u202F' or '\u2060' or '\uFEFF': return Kind.Glue;
@@ -87,6 +90,7 @@ internal static class LineRules
             case ')' or ']' or '}' or '!' or '?' or '.' or ',' or ':' or ';' or '%': return Kind.Close;
             // The same quotation mark opens in one language and closes in another.
             case '"' or '“' or '”' or '«' or '»' or '‘': return before is Kind.Space or Kind.NewLine or Kind.Open ? Kind.Open : Kind.Close;
+            case '’': return before is Kind.Letter or Kind.Digit ? Kind.Letter : Kind.Close;
             // A sign before a number is no hyphen.
             case '-' or '\u2010': return before == Kind.Letter ? Kind.Hyphen : Kind.Letter;
             // A dash between two words stays with the first one.
@@ -100,6 +104,9 @@ internal static class LineRules
         return char.GetUnicodeCategory(c) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
             or UnicodeCategory.EnclosingMark or UnicodeCategory.Format || char.IsLowSurrogate(c) ? Kind.Mark : Kind.Letter;
     }
+
+    /// <summary>Whether a character may stand over the end of its line, where nobody sees it.</summary>
+    public static bool HangsOver(char c) => c is ' ' or WideSpace;
 
     /// <summary>Chinese and Japanese characters. Korean ones form words with spaces between them.</summary>
     public static bool IsWide(char c) =>

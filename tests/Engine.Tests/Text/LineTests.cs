@@ -17,6 +17,8 @@ public class LineTests : EngineFixture
     [InlineData("да – это он", 4, "да – |это |он")]
     [InlineData("10\u00A0000 pièces", 9, "10\u00A0000 |pièces")]
     [InlineData("das Pick-upchen", 9, "das Pick-|upchen")]
+    [InlineData("jusqu’à l’aquarium", 10, "jusqu’à |l’aquarium")]
+    [InlineData("更新！\u3000確認", 3, "更新！\u3000|確認")]
     [InlineData("更新中、確認中", 3, "更新|中、確|認中")]
     [InlineData("更新「確認」中", 3, "更新|「確|認」中")]
     [InlineData("接続してから確認する", 8, "接続してから|確認する")]
