@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.UI;
 

@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.UI;
 

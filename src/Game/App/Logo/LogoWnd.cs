@@ -114,10 +114,12 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
     void OfferSupport(string error)
     {
         CatalogErrorCode = error;
-        ErrorSupportBtn.Node.Active = true;
+        // Without an address there is nobody to write to.
+        ErrorSupportBtn.Node.Active = SupportMail.Address != "";
     }
 
-    void ContactUs() { }
+    void ContactUs() =>
+        SupportMail.Write(GetBySysLan(), string.Create(CultureInfo.InvariantCulture, $"Local Time:{Time.Now:M/d/yyyy h:mm:ss tt}\n{CatalogErrorCode}\n"));
 
     IEnumerator<Wait> DoProgress()
     {
