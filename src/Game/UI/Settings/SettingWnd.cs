@@ -84,7 +84,7 @@ public sealed class SettingWnd : BaseWindow
         player.SettingMusicOn = !player.SettingMusicOn;
         ShowToggles();
         if (!player.SettingMusicOn) SoundManager.Inst.StopMusic();
-        else SoundManager.Inst.PlayMusic(player.MainBoard != null ? ConstData.kBGMusicInMerge : ConstData.kBGMusicInHome);
+        else SoundManager.Inst.PlayMusic(Shell.inst.CurScene == SceneType.Merge ? ConstData.kBGMusicInMerge : ConstData.kBGMusicInHome);
     }
 
     void OnClickSound()
@@ -145,6 +145,7 @@ public sealed class SettingWnd : BaseWindow
     [DataSet("languages")]
     void ShowLanguages()
     {
+        mLanguaglePanel.Init(static () => { });
         mWindowContent!.AnchoredPosition += languageOffset;
         mLanguaglePanel.Node.AnchoredPosition += languageOffset;
     }
