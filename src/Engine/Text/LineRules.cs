@@ -4,8 +4,8 @@ namespace Tarnmere.Engine.Text;
 
 /// <summary>
 /// Where lines may break: between words; between characters in Chinese and Japanese, but no line begins with a closing
-/// mark or ends with an opening one, and in Japanese rather between phrases; at zero-width spaces in Thai, whose words
-/// stand without spaces.
+/// mark or ends with an opening one, and rather between phrases: in Chinese after a comma, in Japanese where the script
+/// changes; at zero-width spaces in Thai, whose words stand without spaces.
 /// </summary>
 internal static class LineRules
 {
@@ -44,7 +44,7 @@ internal static class LineRules
             var kind = KindOf(text, i, before);
             starts[i] = i == 0 ? LineStart.Never : Between(before, beforeSpaces, kind);
             if (kind == Kind.Mark) continue;
-            if (starts[i] == LineStart.Allowed && before == Kind.Wide && kind == Kind.Wide && isJapanese && IsInsidePhrase(text[i - 1], text[i]))
+            if (starts[i] == LineStart.Allowed && before == Kind.Wide && kind == Kind.Wide && (!isJapanese || IsInsidePhrase(text[i - 1], text[i])))
                 starts[i] = LineStart.Reluctant;
             // A vowel that is written first begins a syllable: the best guess in a Thai text whose words are not marked.
             if (starts[i] == LineStart.InNeed && kind == Kind.ThaiLeading && !hasMarkedWords) starts[i] = LineStart.Reluctant;
