@@ -5,7 +5,7 @@ namespace Tarnmere.Engine.Text;
 /// <summary>
 /// Where lines may break: between words; between characters in Chinese and Japanese, but no line begins with a closing
 /// mark or ends with an opening one, and rather between phrases: in Chinese after a comma, in Japanese where the script
-/// changes; at zero-width spaces in Thai, whose words stand without spaces.
+/// changes, in Thai at a space. Thai words stand without spaces; between them are zero-width ones.
 /// </summary>
 internal static class LineRules
 {
@@ -60,7 +60,8 @@ internal static class LineRules
         // Spaces hang over the end of a line. French sets one before "!" and inside its quotation marks.
         if (kind is Kind.Space or Kind.ZeroSpace or Kind.NewLine or Kind.Glue or Kind.Close or Kind.WideClose) return LineStart.Never;
         if (before == Kind.Glue || beforeSpaces == Kind.Open) return LineStart.Never;
-        if (before is Kind.Space or Kind.ZeroSpace) return LineStart.Allowed;
+        if (before == Kind.Space) return LineStart.Allowed;
+        if (before == Kind.ZeroSpace) return LineStart.Reluctant;
         if (before is Kind.Wide or Kind.WideClose || kind == Kind.Wide) return LineStart.Allowed;
         if (before == Kind.Hyphen) return kind == Kind.Letter ? LineStart.Allowed : LineStart.Never;
         return kind == Kind.ThaiFollowing || before == Kind.ThaiLeading ? LineStart.Never : LineStart.InNeed;

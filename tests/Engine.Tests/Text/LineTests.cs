@@ -62,6 +62,16 @@ public class LineTests : EngineFixture
         Assert.Equal("one two six |ten all", LinesOf(label));
     }
 
+    [Theory]
+    [InlineData("新故事送到了。重新啟動它", "新故事送到了。|重新啟動它")]
+    [InlineData("ปลา\u200Bมา\u200Bดี\u200Bสวย ตู้", "ปลา\u200Bมา\u200Bดี\u200Bสวย |ตู้")]
+    public void Centred_lines_rather_end_with_a_phrase(string text, string lines)
+    {
+        var label = Make(text, 11, 400);
+        (label.Wrap, label.BestFit, label.Align) = (true, false, TextAlign.Center);
+        Assert.Equal(lines, LinesOf(label));
+    }
+
     [Fact]
     public void A_row_gives_a_label_the_room_its_text_needs()
     {
