@@ -99,7 +99,6 @@ public partial class RecyclingList
 
     void Put(Node cell, int row, int column)
     {
-        cell.AnchorMin = cell.AnchorMax = new Vector2(0, 1);
         var width = ReadsHeights ? cell.Width : CellSize.X;
         cell.AnchoredPosition = new Vector2(Left(row, column, width) + cell.Pivot.X * cell.Width, -_tops[row] - (1 - cell.Pivot.Y) * cell.Height);
     }

@@ -165,6 +165,10 @@ public partial class RecyclingList : Component
         }
         var cell = _make!();
         cell.SetParent(Scroll.Content, keepPlace: false);
+        // One that is made to cover its parent stays as wide as the list.
+        var size = cell.Size;
+        cell.AnchorMin = cell.AnchorMax = new Vector2(0, 1);
+        cell.Size = size;
         return cell;
     }
 

@@ -11,10 +11,9 @@ public sealed class EndlessListTests : WidgetFixture
     [Fact]
     public void ThereIsNoGapAtAnySpeedAfterAnyJumpAndInAnySize()
     {
-        // In a column, whose other child pushes the list's edges after everything has moved.
-        var column = Layout("""<column size="700 1000"><node size="10 10"/></column>""").Create(Root);
+        var frame = new Node("frame", Root).Add<LateSizes>();
         var list = List<InfiniteScrollView>(700, 900, """itemWidth="130" itemHeight="84" topY="30" """);
-        list.Node.SetParent(column, keepPlace: false);
+        list.Node.SetParent(frame.Node, keepPlace: false);
         list.SetData(Many, Layout("""<label size="130 84"/>"""), static (index, cell, _) => cell.Get<Label>()!.SetNumber(index), startIndex: 500);
         for (var i = 0; i < 3000; i++)
         {
@@ -27,12 +26,9 @@ public sealed class EndlessListTests : WidgetFixture
                     list.JumpToIndex(Draw(0, Many), 0.1f);
                     break;
                 case 2:
-                    list.Node.Size = new Vector2(Draw(60, 760), Draw(50, 1400));
+                    frame.Wanted = new Vector2(Draw(60, 760), Draw(50, 1400));
                     break;
                 case 3:
-                    column[0].Height = Draw(0, 600);
-                    break;
-                case 4:
                     (Backend.Width, Backend.Height) = (Draw(300, 900), Draw(600, 1400));
                     break;
                 default:
@@ -66,6 +62,15 @@ public sealed class EndlessListTests : WidgetFixture
                 Frame();
             }
         }
+    }
+
+    /// <summary>Gives its child a size when all else has moved, as rows and columns do.</summary>
+    sealed class LateSizes : ChildLayout
+    {
+        public Vector2 Wanted { get; set; } = new(700, 900);
+
+        protected override void AddSettings(ref HashCode state) => state.Add(Wanted);
+        protected override Vector2 Arrange(Rect inside) => Node[0].Size = Wanted;
     }
 
     static int Draw(int least, int most) => Chance.Range(least, most + 1);

@@ -10,7 +10,11 @@ public abstract class WidgetFixture : EngineFixture
     readonly string _folder = Directory.CreateTempSubdirectory("widgets").FullName;
     int _layouts;
 
-    protected WidgetFixture() => Vocabulary.Current.Add(typeof(UIManager).Assembly);
+    protected WidgetFixture()
+    {
+        Vocabulary.Current.Add(typeof(UIManager).Assembly);
+        Vocabulary.Current.Add(typeof(WidgetFixture).Assembly);
+    }
 
     public override void Dispose()
     {
