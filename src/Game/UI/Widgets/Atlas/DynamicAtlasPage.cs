@@ -23,7 +23,7 @@ internal sealed class DynamicAtlasPage
     {
         PixelRect? best = null;
         foreach (var area in m_FreeAreasList)
-            if (area.Width >= icon.Width && area.Height >= icon.Height && (best is not { } b || (area.X, area.Y).CompareTo((b.X, b.Y)) < 0)) best = area;
+            if (HasRoom(area, icon) && (best is not { } b || (area.X, area.Y).CompareTo((b.X, b.Y)) < 0)) best = area;
         if (best is not { } place) return null;
 
         Occupy(new PixelRect(place.X, place.Y, icon.Width + Padding, icon.Height + Padding));
@@ -32,6 +32,13 @@ internal sealed class DynamicAtlasPage
     }
 
     public void ReleaseAtlas() => m_Texture.Dispose();
+
+    bool HasRoom(PixelRect area, Sprite icon)
+    {
+        // The edge of the page needs no distance.
+        var (beside, below) = (Right(area) == m_Texture.Width ? 0 : Padding, Bottom(area) == m_Texture.Height ? 0 : Padding);
+        return area.Width >= icon.Width + beside && area.Height >= icon.Height + below;
+    }
 
     void Occupy(PixelRect taken)
     {
