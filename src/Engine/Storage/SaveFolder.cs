@@ -22,6 +22,7 @@ public sealed class SaveFolder : IDisposable
 
     /// <summary>Who saves at the end of this frame.</summary>
     readonly List<Action> _later = [];
+    bool _isSavingNow;
 
     // Shared with the writer, under the gate.
     readonly object _gate = new();
@@ -120,13 +121,16 @@ public sealed class SaveFolder : IDisposable
 
     void SaveNow()
     {
-        // What is saved now may ask for more.
+        // Who saves may read what was saved before.
+        if (_isSavingNow) return;
+        _isSavingNow = true;
         for (var i = 0; i < _later.Count; i++)
         {
             try { _later[i](); }
             catch (Exception failure) { Log.Failure($"{_later[i].Target} (saving)", failure); }
         }
         _later.Clear();
+        _isSavingNow = false;
     }
 
     void Release()

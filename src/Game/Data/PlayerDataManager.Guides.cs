@@ -9,8 +9,8 @@ public sealed partial class PlayerDataManager
     /// <summary>Orders after which the first customers no longer count as a lesson.</summary>
     const int LessonsOfOrders = 3;
 
-    /// <summary>Conversations that the home will show.</summary>
-    public Queue<DialogTableData> guideDialogQueue { get; } = new();
+    /// <summary>Conversations that the home will show, one after another.</summary>
+    public Queue<DialogTableData?[]> guideDialogQueue { get; } = new();
 
     /// <summary>Where the tutorial stands. Whoever changes it saves.</summary>
     public ForceGuideStep ForceGuideStep { get => mPlayerData.mGuideStep; set => mPlayerData.mGuideStep = value; }
@@ -56,6 +56,12 @@ public sealed partial class PlayerDataManager
     {
         mPlayerData.mHasGuideTimes[type] = GetHasGuideTimes(type) + 1;
         SavePlayerBase();
+    }
+
+    /// <summary>Has the home show a conversation.</summary>
+    public void ShowGuideDialog(int id)
+    {
+        if (TableManager.Inst.GetDialogGroupData(id) is { } lines) guideDialogQueue.Enqueue(lines);
     }
 
     /// <summary>Whether the first orders still explain themselves.</summary>

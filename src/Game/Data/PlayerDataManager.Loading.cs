@@ -25,16 +25,16 @@ public sealed partial class PlayerDataManager
         switch (section)
         {
             case PlayerSaveDataEnum.PlayerBaseData:
-                mPlayerData = SectionFiles.Read<BaseData>(section) ?? BeginBaseData();
+                mPlayerData = Files.Read<BaseData>(section) ?? BeginBaseData();
                 break;
-            case PlayerSaveDataEnum.MergeCoreData: mMergeCoreData = SectionFiles.Read<MergeCoreData>(section) ?? new MergeCoreData(); break;
-            case PlayerSaveDataEnum.MergeBookData: mMergeBookData = SectionFiles.Read<MergeBookData>(section) ?? new MergeBookData(); break;
-            case PlayerSaveDataEnum.ShopData: mShopData = SectionFiles.Read<ShopData>(section) ?? new ShopData(); break;
-            case PlayerSaveDataEnum.BingoData: mBingoData = SectionFiles.Read<BingoData>(section) ?? new BingoData(); break;
-            case PlayerSaveDataEnum.FishBowlData: mAquariumData = SectionFiles.Read<AllAquariumsData>(section) ?? new AllAquariumsData(); break;
-            case PlayerSaveDataEnum.GiftPackData: mAllGiftPackData = SectionFiles.Read<AllGiftPackData>(section) ?? new AllGiftPackData(); break;
-            case PlayerSaveDataEnum.DailyGiftData: mDailyGiftRoundData = SectionFiles.Read<DailyGiftRoundData>(section) ?? new DailyGiftRoundData(); break;
-            case PlayerSaveDataEnum.ActivityData: mActivityGroupData = SectionFiles.Read<ActivityGroupData>(section) ?? new ActivityGroupData(); break;
+            case PlayerSaveDataEnum.MergeCoreData: mMergeCoreData = Files.Read<MergeCoreData>(section) ?? new MergeCoreData(); break;
+            case PlayerSaveDataEnum.MergeBookData: mMergeBookData = Files.Read<MergeBookData>(section) ?? new MergeBookData(); break;
+            case PlayerSaveDataEnum.ShopData: mShopData = Files.Read<ShopData>(section) ?? new ShopData(); break;
+            case PlayerSaveDataEnum.BingoData: mBingoData = Files.Read<BingoData>(section) ?? new BingoData(); break;
+            case PlayerSaveDataEnum.FishBowlData: mAquariumData = Files.Read<AllAquariumsData>(section) ?? new AllAquariumsData(); break;
+            case PlayerSaveDataEnum.GiftPackData: mAllGiftPackData = Files.Read<AllGiftPackData>(section) ?? new AllGiftPackData(); break;
+            case PlayerSaveDataEnum.DailyGiftData: mDailyGiftRoundData = Files.Read<DailyGiftRoundData>(section) ?? new DailyGiftRoundData(); break;
+            case PlayerSaveDataEnum.ActivityData: mActivityGroupData = Files.Read<ActivityGroupData>(section) ?? new ActivityGroupData(); break;
         }
     }
 

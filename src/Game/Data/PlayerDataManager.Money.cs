@@ -45,7 +45,7 @@ public sealed partial class PlayerDataManager
     }
 
     /// <param name="isShownAtOnce">The counter waits for no flight of icons.</param>
-    static void PublishChange(AttrType attr, int change, bool isShownAtOnce = false)
+    internal static void PublishChange(AttrType attr, int change, bool isShownAtOnce = false)
     {
         var data = MessageDataPool<AttrChangedMessageData>.Inst.Get();
         data.SetData(attr, isShownAtOnce, change);

@@ -10,6 +10,7 @@ public sealed partial class PlayerDataManager
     public void OnLoadDataComplete()
     {
         if (!Enum.IsDefined(mPlayerData.mCurLanguage)) mPlayerData.mCurLanguage = BaseData.GetBySysLan();
+        if (GetPlayerLevel() < 1) mPlayerData.mPlayerMoney[AttrType.lv] = 1;
         mActivityGroupData.OnStartGame();
         InitUnlockGenType();
     }

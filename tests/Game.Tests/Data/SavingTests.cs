@@ -128,4 +128,21 @@ public class SavingTests : EngineFixture
         host.Saves.Flush();
         Assert.Equal("untouched", Encoding.UTF8.GetString(disk.Read("MergeBookData.save")!));
     }
+
+    /// <summary>Somebody saves during the start, before anything has been read.</summary>
+    [Fact]
+    public void ProgressIsNotReplacedBeforeItHasBeenRead()
+    {
+        var disk = new MemoryDisk();
+        using (Restart(disk))
+        {
+            Player.AddMoney(5, AttrType.gold, RefreshUI: false);
+            Player.SaveAll();
+        }
+        var saved = disk.Read("PlayerBaseData.save");
+        ProcessState.Reset();
+        Log.Sink = static (_, _) => { };
+        using (new Host(new HeadlessBackend(), new ManualClock(), seed: 1) { Saves = new SaveFolder(disk) }) Player.SaveAll();
+        Assert.Equal(saved, disk.Read("PlayerBaseData.save"));
+    }
 }

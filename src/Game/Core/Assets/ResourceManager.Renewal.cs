@@ -55,7 +55,7 @@ public sealed partial class ResourceManager
     }
 
     /// <summary>The player's level as it was saved last, known before the progress is taken over; 0 for somebody who has not played yet.</summary>
-    public int LoadPlayerLevel() => SectionFiles.Read<BaseData>(PlayerSaveDataEnum.PlayerBaseData)?.mPlayerMoney?.GetValueOrDefault(AttrType.lv) ?? 0;
+    public int LoadPlayerLevel() => SectionFiles.Peek<BaseData>(PlayerSaveDataEnum.PlayerBaseData)?.mPlayerMoney.GetValueOrDefault(AttrType.lv) ?? 0;
 
     static bool HasContentHost => Store.Renewable is { HasHost: true };
 

@@ -1,0 +1,4 @@
+namespace Tarnmere.Game.Data.Format;
+
+/// <summary>The simple values that occur in saves (MS-NRBF, section 2.1.2.3).</summary>
+enum PrimitiveCode : byte { None = 0, Boolean = 1, Double = 6, Int32 = 8, Single = 11, DateTime = 13 }
