@@ -46,7 +46,7 @@ public partial class RecyclingList
         if (row >= Rows) return 0;
         var top = _tops[row];
         var room = ViewSize.Y - RowHeight(row);
-        return Math.Clamp(top - room * align, 0, Math.Max(0, Scroll.Content.Height - ViewSize.Y));
+        return Math.Clamp(top - room * align, 0, LastOffset);
     }
 
     int FittingColumns => ReadsHeights ? 1 : Columns > 0 ? Columns
@@ -54,6 +54,9 @@ public partial class RecyclingList
 
     /// <summary>Cells side by side in what is shown now.</summary>
     protected int ColumnCount { get; private set; } = 1;
+
+    /// <summary>Where the end of the list is in view.</summary>
+    float LastOffset => Math.Max(0, Scroll.Content.Height - ViewSize.Y);
 
     int Rows => _tops.Length - 1;
     Vector2 ViewSize => Scroll.Content.Parent!.Size;
@@ -119,12 +122,15 @@ public partial class RecyclingList
     void Learn(int row, float height)
     {
         var change = height - RowHeight(row);
+        var (offset, wasInside) = (Scroll.Offset.Y, Scroll.Offset.Y <= LastOffset);
         for (var i = row + 1; i < _tops.Length; i++) _tops[i] += change;
         FitContent();
         foreach (var cell in _cells)
             if (cell.Index > row) Put(cell.Node, cell.Index, 0);
-        // A row that begins above the view would push what is in view; the view goes along.
-        if (_tops[row] < Scroll.Offset.Y) Scroll.Shift(change);
+        // A row that begins above the view would push what is in view; the view goes along, but not beyond the ends of the list.
+        var wanted = _tops[row] < offset ? Math.Max(0, offset + change) : offset;
+        if (wasInside) wanted = Math.Min(wanted, LastOffset);
+        if (wanted != offset) Scroll.Shift(wanted - offset);
     }
 
     int RowAt(float offset)

@@ -105,29 +105,36 @@ public partial class RecyclingList : Component
         if (view.X != _shownView.X) FitWidth();
         (_shownOffset, _shownView) = (Scroll.Offset.Y, view);
 
-        var (from, to) = (RowAt(_shownOffset - Ahead) * ColumnCount, EndOfView);
+        var (from, to) = (StartOfView, EndOfView);
         for (var i = _cells.Count - 1; i >= 0; i--)
             if (_cells[i].Index < from || _cells[i].Index >= to) Recycle(i, i + 1);
-        for (var index = from; index < to; index++)
+        // Cells that turn out lower than was thought leave room for others, below or above them.
+        for (var next = from;;)
         {
-            if (CellOf(index) is { } there)
-            {
-                if (_isStale) Bind(index, there);
-                continue;
-            }
-            var cell = TakeCell();
-            PutInOrder(index, cell);
-            _cells.Add(new Cell(index, cell));
-            Bind(index, cell);
-            // What was learned may bring further rows into view, or push these out of it.
-            if (ReadsHeights) to = EndOfView;
+            if (next < EndOfView) ShowCell(next++);
+            else if (from > StartOfView) ShowCell(--from);
+            else break;
         }
         _isStale = false;
         foreach (var cell in _spare) cell.Active = false;
         return true;
     }
 
+    int StartOfView => RowAt(Scroll.Offset.Y - Ahead) * ColumnCount;
     int EndOfView => Math.Min(Count, (RowAt(Scroll.Offset.Y + ViewSize.Y + Ahead) + 1) * ColumnCount);
+
+    void ShowCell(int index)
+    {
+        if (CellOf(index) is { } there)
+        {
+            if (_isStale) Bind(index, there);
+            return;
+        }
+        var cell = TakeCell();
+        PutInOrder(index, cell);
+        _cells.Add(new Cell(index, cell));
+        Bind(index, cell);
+    }
 
     void Bind(int index, Node cell)
     {

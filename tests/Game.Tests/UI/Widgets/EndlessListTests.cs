@@ -43,6 +43,27 @@ public sealed class EndlessListTests : WidgetFixture
     }
 
     [Theory]
+    [InlineData(15, 60), InlineData(60, 400), InlineData(10, 900)]
+    public void ItemsOfUnknownHeightLeaveNoGapEither(int lowest, int highest)
+    {
+        var list = List<VariableinfiniteScroll>(300, 700);
+        var heights = Enumerable.Range(0, Many).Select(_ => Draw(lowest, highest)).ToArray();
+        list.SetData(Many, Layout("""<node size="300 100"/>"""), (index, item, _) => (item.Name, item.Height) = ($"{index}", heights[index]));
+        for (var i = 0; i < 2000; i++)
+        {
+            var reach = list.Scroll.Reach.Y;
+            var way = MathF.Pow(10, Draw(0, 45) / 10f) * (Draw(0, 1) * 2 - 1);
+            list.Scroll.Offset = new Vector2(0, Math.Clamp(list.Scroll.Offset.Y + way, 0, reach));
+            Frame();
+            var seen = list.Scroll.Content.Children.Where(c => c.Active).OrderBy(c => int.Parse(c.Name)).ToList();
+            Assert.True(seen[0].BoundsIn(list.Node).Top > 349.8f, $"Step {i}: there is a gap above {seen[0].Name}.");
+            Assert.True(seen[^1].BoundsIn(list.Node).Bottom < -349.8f || seen[^1].Name == $"{Many - 1}", $"Step {i}: there is a gap below {seen[^1].Name}.");
+            for (var k = 1; k < seen.Count && seen[k - 1].BoundsIn(list.Node).Bottom > -350; k++)
+                Assert.Equal(seen[k - 1].BoundsIn(list.Node).Bottom, seen[k].BoundsIn(list.Node).Top, 0.1f);
+        }
+    }
+
+    [Theory]
     [InlineData(3), InlineData(77), InlineData(2500)]
     public void ScrollingMakesNoGarbage(float speed)
     {
