@@ -36,7 +36,6 @@ public sealed partial class Shell
         UIManager.Build();
         UIManager.Inst.BackWithoutWindow.Listen(Leave);
         Host.Scenes.Loaded.Listen(OnSceneLoaded);
-        Host.Saves.ProblemChanged.Listen(TellWhySavingFails);
         Host.Texts.Language = Logo.LogoWnd.GetBySysLan().ToString();
         StartTask(InitAsync());
     }
@@ -73,8 +72,8 @@ public sealed partial class Shell
         yield return Wait.For(TableManager.Inst.LoadCfg());
         var player = PlayerDataManager.Inst;
         player.LoadData();
+        SaveNotices.Begin();
         var map = ResourceManager.Inst.LoadAsync<Template>(GameBgLayer.MapOf(player.GetCurAquariumId()));
-        if (Host.Saves.Damaged.Count > 0) yield return Wait.For(TellOfDamage());
         yield return Wait.NextFrame;
         player.CheckUpdateData();
         ChangeLanguage();
