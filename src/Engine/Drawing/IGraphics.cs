@@ -24,6 +24,9 @@ public readonly record struct Box(Matrix4x4 Place, IReadOnlyList<Sprite?> Faces,
 /// </summary>
 public interface IGraphics
 {
+    /// <summary>What draws, for those who look into a fault: "OpenGL 3.3".</summary>
+    string Name => "none";
+
     /// <summary>False without a window: nothing needs to be prepared for drawing.</summary>
     bool IsDrawing { get; }
 

@@ -44,6 +44,7 @@ public sealed partial class Shell
 
     void OnSceneLoaded(string name)
     {
+        _water?.Destroy();
         if (name == HomeScene) OnHomeLoaded();
         else if (name == MergeScene) CurScene = SceneType.Merge;
         MessageCenter.Inst.PublishMessage(MessageType.SceneChanged);

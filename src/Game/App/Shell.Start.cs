@@ -17,6 +17,7 @@ public sealed partial class Shell
     const float QuietSeconds = 2;
 
     bool startInit;
+    Node? _water;
 
     /// <summary>Home has been loaded; the logo may go.</summary>
     public bool LoadHomeOver { get; private set; }
@@ -24,6 +25,8 @@ public sealed partial class Shell
     /// <summary>Shows the logo and begins to read the game behind it.</summary>
     internal void Begin()
     {
+        _water = new Node("water", Host.Root).FillParent();
+        _water.Add(new Waves());
         UIManager.Build();
         UIManager.Inst.BackWithoutWindow.Listen(Leave);
         Host.Scenes.Loaded.Listen(OnSceneLoaded);
