@@ -3,6 +3,7 @@ using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Buttons;
 
 namespace Tarnmere.Game.Home;
@@ -76,7 +77,11 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
     /// <summary>Switches fish and decorations off under a window that covers them.</summary>
     public void ShowCamera(bool value) => m_FishCamera.Opacity = value ? 1 : 0;
 
-    public void OnReceive(MessageType type, MessageData? data) => GameBgChange(PlayerDataManager.Inst.GetCurAquariumId());
+    public void OnReceive(MessageType type, MessageData? data)
+    {
+        GameBgChange(PlayerDataManager.Inst.GetCurAquariumId());
+        if (UIManager.IsBuilt) UIManager.Inst.HideLoading();
+    }
 
     protected override void OnCreate()
     {
