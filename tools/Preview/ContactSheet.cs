@@ -18,7 +18,10 @@ internal sealed class ContactSheet
     /// <param name="all">Every address there is.</param>
     public ContactSheet(string folder, IEnumerable<string> all)
     {
-        _addresses = [.. all.Where(a => a.StartsWith(folder, StringComparison.Ordinal) && !a[folder.Length..].Contains('/')).Distinct().Order(StringComparer.Ordinal)];
+        var below = all.Where(a => a.StartsWith(folder, StringComparison.Ordinal)).Distinct().Order(StringComparer.Ordinal).ToArray();
+        // Figures lie in folders of their own, beside the pictures they are made of.
+        var figures = below.Where(static a => a.EndsWith(".asset", StringComparison.Ordinal)).ToArray();
+        _addresses = figures.Length > 0 ? figures : below;
         _columns = 5;
         while (Height > HighestSheet) _columns++;
     }

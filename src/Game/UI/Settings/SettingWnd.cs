@@ -2,6 +2,7 @@ using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
@@ -84,7 +85,7 @@ public sealed class SettingWnd : BaseWindow
         player.SettingMusicOn = !player.SettingMusicOn;
         ShowToggles();
         if (!player.SettingMusicOn) SoundManager.Inst.StopMusic();
-        else SoundManager.Inst.PlayMusic(player.MainBoard != null ? ConstData.kBGMusicInMerge : ConstData.kBGMusicInHome);
+        else SoundManager.Inst.PlayMusic(Shell.inst.CurScene == SceneType.Merge ? ConstData.kBGMusicInMerge : ConstData.kBGMusicInHome);
     }
 
     void OnClickSound()
@@ -145,6 +146,8 @@ public sealed class SettingWnd : BaseWindow
     [DataSet("languages")]
     void ShowLanguages()
     {
+        PlayerDataManager.Inst.mPlayerData.mCurLanguage = Enum.Parse<LanguageEnum>(Host.Texts.Language);
+        mLanguaglePanel.Init(OnCloseLanguagePanel);
         mWindowContent!.AnchoredPosition += languageOffset;
         mLanguaglePanel.Node.AnchoredPosition += languageOffset;
     }
