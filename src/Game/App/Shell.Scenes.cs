@@ -3,6 +3,7 @@ using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Home;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.App;
@@ -90,6 +91,7 @@ public sealed partial class Shell
         PlayerDataManager.Inst.TryOpenAllGiftPack();
         LoadHomeOver = true;
         CurScene = SceneType.Home;
+        GameBgLayer.Inst?.Init();
         // At the start the logo opens the window when it goes.
         if (!openGameFirstEnter) Node.After(HomeWindowDelay, static () => OpenHomeWnd(isFromLogo: false));
         openGameFirstEnter = false;
