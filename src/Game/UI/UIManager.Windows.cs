@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core.Assets;
 
 namespace Tarnmere.Game.UI;
@@ -61,6 +62,12 @@ public sealed partial class UIManager
         }
         else if (GetWindow(type) is { IsClosing: true }) _reopened.TryAdd(type, new Reopening(parent, obj));
         else OpenNow(type, parent, obj, isFirstInQueue: mWaitingWnd.TryPeek(out var first) && first.winType == type);
+    }
+
+    /// <summary>Presents an item that the player has for the first time, if it is one that works: a generator or a maker.</summary>
+    public void TryOpenGotNewProp(MergeData? newData)
+    {
+        if (newData?.IsWorkable() == true) TryOpenWnd(WindowType.GetPropWnd, MiddleLayer, newData);
     }
 
     internal static bool HasLayout(WindowType type) => ResourceManager.Inst.CheckIfAddressableResourceExists(WindowTypes.AddressOf(type));
