@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Assets;
@@ -50,6 +51,8 @@ public sealed partial class AquariumMap : AssetBehaviour
     {
         mapID = mapId;
         m_pMapWater.Active = m_pParticle.Active = !(Shell.IsThere && Shell.inst.bIsLowQualityDevice);
+        // There have been bubbles before the player came.
+        for (var i = 0; i < 40; i++) m_pParticle.Get<ParticleView>()!.Advance(0.25f);
         levelUpskeleton.Node.Active = false;
         skeleton.Play("00scene", loop: true);
         m_pFront.Play("00scene", loop: true);
@@ -86,7 +89,12 @@ public sealed partial class AquariumMap : AssetBehaviour
         base.OnDestroy();
     }
 
-    void FillScreen() => m_pBack.Height = Host.Canvas.Size.Y;
+    /// <summary>In a high window there is more water above the rocks.</summary>
+    void FillScreen()
+    {
+        m_pBack.Height = Host.Canvas.Size.Y;
+        m_pMapWater.Scale = new Vector2(1, Host.Canvas.Size.Y / Node.Height);
+    }
 
     void Play(string animation, bool loop, Action? ended = null, float speed = 1)
     {

@@ -9,8 +9,8 @@ public sealed partial class FishDecLayer
 {
     const int m_nMaxShowFish = 15;
 
-    /// <summary>Longest time between two of the first fish.</summary>
-    const float SpawnTime = 2;
+    /// <summary>Longest time between two that come to greet the player: the first few are quick, so that somebody is there at once.</summary>
+    const float SpawnTime = 2, GreetingTime = 0.5f;
 
     /// <summary>Numbers of decorations begin at a thousand and never get as far as those of the fish.</summary>
     const int FirstFishIndex = 1_000_000_000;
@@ -19,7 +19,7 @@ public sealed partial class FishDecLayer
     const int MostOfOneKind = 200;
 
     /// <summary>An aquarium with fewer fish of its own than this gets visitors.</summary>
-    const int FewFish = 4;
+    const int FewFish = 6;
 
     /// <summary>Every fish of the aquarium by its number, visitors included.</summary>
     readonly Dictionary<int, int> m_pAllFishId = [];
@@ -53,7 +53,8 @@ public sealed partial class FishDecLayer
         InviteVisitors();
 
         pSpawnFishSeq = Node.Sequence();
-        for (var i = 0; i < m_nMaxShowFish; i++) pSpawnFishSeq.Interval(Chance.Range(0f, SpawnTime)).Call(() => CreateFishSprite(hurries: true));
+        for (var i = 0; i < m_nMaxShowFish; i++)
+            pSpawnFishSeq.Interval(Chance.Range(0, i < FewFish ? GreetingTime : SpawnTime)).Call(() => CreateFishSprite(hurries: true));
     }
 
     /// <summary>Some that the player does not have yet look in, so that nobody comes into an empty aquarium.</summary>

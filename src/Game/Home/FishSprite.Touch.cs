@@ -10,10 +10,10 @@ public sealed partial class FishSprite
     const float TouchReach = 50;
 
     /// <summary>How many times faster than usual it swims while it darts away, comes to greet the player, or is tickled.</summary>
-    const float DartSpeed = 10, ComingSpeed = 9, TickledSpeed = 0.2f;
+    const float DartSpeed = 10, ComingSpeed = 16, TickledSpeed = 0.2f;
 
     /// <summary>Seconds at full speed, and how quickly it calms down after them: parts of the rest in a second.</summary>
-    const float DartTime = 0.15f, CalmRate = 4;
+    const float DartTime = 0.3f, CalmRate = 4;
 
     bool m_bIsTouch;
     float m_fQuicklyTime, m_fTimeScale = 1;

@@ -35,9 +35,10 @@ public sealed partial class FishSprite : FishDecSprite
         Become(fishId, index, () =>
         {
             m_bIsLoading = false;
-            m_pFishAnimation.Play("idle", loop: true);
             NormalFishMove();
             if (hurries) Hurry(ComingSpeed);
+            m_pFishAnimation.Play(hurries ? "quickly" : "idle");
+            m_pFishAnimation.Queue("idle", loop: true);
         });
     }
 
