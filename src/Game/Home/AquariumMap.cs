@@ -89,7 +89,12 @@ public sealed partial class AquariumMap : AssetBehaviour
         base.OnDestroy();
     }
 
-    void FillScreen() => m_pBack.Height = Host.Canvas.Size.Y;
+    /// <summary>In a high window there is more water above the rocks.</summary>
+    void FillScreen()
+    {
+        m_pBack.Height = Host.Canvas.Size.Y;
+        m_pMapWater.Scale = new Vector2(1, Host.Canvas.Size.Y / Node.Height);
+    }
 
     void Play(string animation, bool loop, Action? ended = null, float speed = 1)
     {

@@ -13,7 +13,7 @@ public sealed partial class FishSprite
     const float DartSpeed = 10, ComingSpeed = 16, TickledSpeed = 0.2f;
 
     /// <summary>Seconds at full speed, and how quickly it calms down after them: parts of the rest in a second.</summary>
-    const float DartTime = 0.15f, CalmRate = 4;
+    const float DartTime = 0.3f, CalmRate = 4;
 
     bool m_bIsTouch;
     float m_fQuicklyTime, m_fTimeScale = 1;

@@ -3,6 +3,7 @@ using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Buttons;
 
 namespace Tarnmere.Game.Home;
@@ -41,6 +42,9 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
     /// <summary>The aquarium whose map is shown or on its way; 0 before the first.</summary>
     public int AquariumId { get; private set; }
 
+    /// <summary>The layout of an aquarium's map.</summary>
+    public static string MapOf(int id) => string.Format(MapAddress, id);
+
     /// <summary>Fills the aquarium. Only the first call does something.</summary>
     public void Init()
     {
@@ -59,7 +63,7 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
         m_pAquariumMap = null;
         // Whatever was still on its way is given back with it and never arrives.
         UnLoadHandle(assetData);
-        assetData = LoadAnsyc<Template>(string.Format(MapAddress, id), layout =>
+        assetData = LoadAnsyc<Template>(MapOf(id), layout =>
         {
             m_pAquariumMap = layout.Create<AquariumMap>(m_pAquariumNode);
             m_pAquariumMap.Init(id);
@@ -73,7 +77,11 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
     /// <summary>Switches fish and decorations off under a window that covers them.</summary>
     public void ShowCamera(bool value) => m_FishCamera.Opacity = value ? 1 : 0;
 
-    public void OnReceive(MessageType type, MessageData? data) => GameBgChange(PlayerDataManager.Inst.GetCurAquariumId());
+    public void OnReceive(MessageType type, MessageData? data)
+    {
+        GameBgChange(PlayerDataManager.Inst.GetCurAquariumId());
+        if (UIManager.IsBuilt) UIManager.Inst.HideLoading();
+    }
 
     protected override void OnCreate()
     {

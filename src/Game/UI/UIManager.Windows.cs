@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core.Assets;
 
 namespace Tarnmere.Game.UI;

@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
 
 namespace Tarnmere.Game.Progress.Toasts;
@@ -20,18 +21,18 @@ public sealed class TipTpl : Component
     public Label mTxt = null!;
     public Group mCG = null!;
 
-    TaskHandle? _showing;
     Sequence? mSeq;
 
     /// <param name="key">Key of the text; an unknown one leaves the text of the toast before.</param>
     public void Show(string key, float x, float y, TipAnimType animType)
     {
-        mTxt.Key = key;
         mSeq?.Kill();
-        _showing?.Stop();
-        mCG.Opacity = 0;
+        mTxt.Key = key;
         Node.Active = true;
-        _showing = StartTask(ShowAsync(x, y, animType));
+        // Its place depends on its width, and that on the text.
+        Node.Get<ChildLayout>()?.Place();
+        RePos(x, y);
+        Move(animType);
     }
 
     /// <summary>Places the toast above a point, but within the screen.</summary>
@@ -43,11 +44,8 @@ public sealed class TipTpl : Component
         mCG.Opacity = 1;
     }
 
-    IEnumerator<Wait> ShowAsync(float x, float y, TipAnimType animType)
+    void Move(TipAnimType animType)
     {
-        // Only then is it as wide as its text.
-        yield return Wait.NextFrame;
-        RePos(x, y);
         var (steps, seconds) = animType switch
         {
             TipAnimType.MoveUp => (4, 0.4f),
@@ -60,4 +58,10 @@ public sealed class TipTpl : Component
             .Append(Node.ScaleTo(0.6f, 0.1f)).Join(mCG.FadeTo(0.7f, 0.1f))
             .Call(() => Node.Active = false);
     }
+
+    [DataSet("long")]
+    void ShowBubble() => Show("QuitCertain", 300, 0, TipAnimType.Pop);
+
+    [DataSet("board full")]
+    void ShowBoardFull() => Show("BoardFull", -300, 0, TipAnimType.MoveUp);
 }

@@ -2,6 +2,7 @@ using Tarnmere.Game.App;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Buttons;
+using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Progress.TopBar;
 
@@ -19,6 +20,7 @@ public sealed partial class TopUI : Component, IMessage
     public UITopLine mGemTopLine = null!, mGoldTopLine = null!, mEnergyTopLine = null!;
     public UILevelLine mLevelLine = null!;
     public ButtonExtension mSettingBtn = null!, mSortBtn = null!;
+    public QVImage mSortBtnImg = null!;
     public Node mBuffRoot = null!;
 
     /// <summary>The buffs that help on the board. That of the energy sits on its counter.</summary>
@@ -115,6 +117,7 @@ public sealed partial class TopUI : Component, IMessage
 
     void ShowSorting(bool isSorting)
     {
+        mSortBtnImg.Grey = isSorting;
         mSortBtn.IsAvailable = !isSorting;
     }
 
