@@ -52,6 +52,7 @@ public sealed partial class Shell
         yield return Wait.For(TableManager.Inst.LoadCfg());
         var player = PlayerDataManager.Inst;
         player.LoadData();
+        SaveNotices.Begin();
         yield return Wait.NextFrame;
         player.CheckUpdateData();
         ChangeLanguage();

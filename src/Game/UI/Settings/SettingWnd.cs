@@ -2,6 +2,7 @@ using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
@@ -145,7 +146,8 @@ public sealed class SettingWnd : BaseWindow
     [DataSet("languages")]
     void ShowLanguages()
     {
-        mLanguaglePanel.Init(static () => { });
+        PlayerDataManager.Inst.mPlayerData.mCurLanguage = Enum.Parse<LanguageEnum>(Host.Texts.Language);
+        mLanguaglePanel.Init(OnCloseLanguagePanel);
         mWindowContent!.AnchoredPosition += languageOffset;
         mLanguaglePanel.Node.AnchoredPosition += languageOffset;
     }
