@@ -64,12 +64,6 @@ public sealed partial class UIManager
         else OpenNow(type, parent, obj, isFirstInQueue: mWaitingWnd.TryPeek(out var first) && first.winType == type);
     }
 
-    /// <summary>Presents an item that the player has for the first time, if it is one that works: a generator or a maker.</summary>
-    public void TryOpenGotNewProp(MergeData? newData)
-    {
-        if (newData?.IsWorkable() == true) TryOpenWnd(WindowType.GetPropWnd, MiddleLayer, newData);
-    }
-
     internal static bool HasLayout(WindowType type) => ResourceManager.Inst.CheckIfAddressableResourceExists(WindowTypes.AddressOf(type));
 
     bool IsLoading(WindowType type) => mWndHandler.GetValueOrDefault(type) is { IsLoading: true };
