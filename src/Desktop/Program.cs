@@ -37,6 +37,7 @@ using var host = new Host(backend, clock, (ulong)clock.Now.Ticks) { Saves = new 
 host.Assets.OpenInstalled(Path.Combine(player, "content"), ContentHosts.Primary);
 AppIcon.Show(host, backend);
 Game.Begin(host);
+if (options.IsVerbose) Shell.inst.HomeOpened.Listen(static () => Log.Info("Home is open."));
 if (options.IsDeveloper || DeveloperTools.AreSwitchedOn) DeveloperTools.Add(host);
 var begin = clock.Seconds;
 while (host.RunFrame())

@@ -1,8 +1,10 @@
+using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Home;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Confirm;
 
@@ -13,7 +15,7 @@ public sealed partial class Shell
 {
     static readonly AttrType[] Counters = [AttrType.energy, AttrType.exp, AttrType.gold, AttrType.gem, AttrType.lv];
 
-    /// <summary>From home on: what still runs then must not hold up the first impression.</summary>
+    /// <summary>From home on: what may wait must not hold up the first impression.</summary>
     const float QuietSeconds = 2;
 
     bool startInit;
@@ -22,15 +24,19 @@ public sealed partial class Shell
     /// <summary>Home has been loaded; the logo may go.</summary>
     public bool LoadHomeOver { get; private set; }
 
-    /// <summary>Shows the logo and begins to read the game behind it.</summary>
+    /// <summary>Raised when the logo lets go of the screen: the player can play.</summary>
+    public Signal HomeOpened { get; } = new();
+
+    /// <summary>Shows the logo and reads the game behind it.</summary>
     internal void Begin()
     {
         _water = new Node("water", Host.Root).FillParent();
         _water.Add(new Waves());
+        ForgetHalfDownloads();
         UIManager.Build();
         UIManager.Inst.BackWithoutWindow.Listen(Leave);
         Host.Scenes.Loaded.Listen(OnSceneLoaded);
-        UIManager.Inst.TryOpenWnd(WindowType.LogoWnd, UIManager.Inst.TipLayer, WindowTypes.AddressOf(WindowType.LogoWnd));
+        Host.Texts.Language = Logo.LogoWnd.GetBySysLan().ToString();
         StartTask(InitAsync());
     }
 
@@ -40,6 +46,13 @@ public sealed partial class Shell
     /// <summary>The logo's bar has begun to move: the game may be read.</summary>
     public void StartInit() => startInit = true;
 
+    /// <summary>Half a renewal is a mixture of old and new. Without a network it cannot be finished, so the installed content counts again.</summary>
+    void ForgetHalfDownloads()
+    {
+        if (Host.Assets.Renewable is { HasHost: true, IsReachable: false } content && Host.Preferences.GetInt(EntryCheck.UnfinishedCatalogs) > 0)
+            content.DeleteDownloads();
+    }
+
     void EnterGame()
     {
         Host.Preferences.Set(ConstData.kLastStartVersion, GetCDNVersion());
@@ -48,11 +61,19 @@ public sealed partial class Shell
 
     IEnumerator<Wait> InitAsync()
     {
+        // Two frames, and the water is on the screen. Loading the logo takes all of the next one.
+        yield return Wait.NextFrame;
+        yield return Wait.NextFrame;
+        OpenLogo();
         yield return Wait.Until(() => startInit);
+
+        // Pictures take longest. They come while the rest is read, and stay until home holds them itself.
+        var scene = ResourceManager.Inst.LoadAsync<Template>(AddressOf(SceneType.Home));
         yield return Wait.For(TableManager.Inst.LoadCfg());
         var player = PlayerDataManager.Inst;
         player.LoadData();
         SaveNotices.Begin();
+        var map = ResourceManager.Inst.LoadAsync<Template>(GameBgLayer.MapOf(player.GetCurAquariumId()));
         yield return Wait.NextFrame;
         player.CheckUpdateData();
         ChangeLanguage();
@@ -60,10 +81,20 @@ public sealed partial class Shell
         UIManager.Inst.InitUI();
         yield return Wait.NextFrame;
         ShowCounters();
-        yield return Wait.NextFrame;
+        yield return Wait.Until(() => map.IsDone);
         ChangeScene(SceneType.Home);
         yield return Wait.Seconds(QuietSeconds);
+        scene.Release();
+        map.Release();
         AnalyticsManager.Inst.Init();
+    }
+
+    static void OpenLogo()
+    {
+        var address = WindowTypes.AddressOf(WindowType.LogoWnd);
+        var isLoaded = ResourceManager.Inst.Load<Template>(address, out _);
+        UIManager.Inst.TryOpenWnd(WindowType.LogoWnd, UIManager.Inst.TipLayer, address);
+        if (isLoaded) ResourceManager.Inst.UnLoad(address);
     }
 
     static void ShowCounters()
@@ -76,7 +107,7 @@ public sealed partial class Shell
         }
     }
 
-    /// <summary>The back key where there is nothing to close: at home it leads out of the game.</summary>
+    /// <summary>The back key where there is nothing to close: from the board it leads home, from there out of the game.</summary>
     void Leave()
     {
         if (CurScene == SceneType.Merge) GoToHome(direct: false);

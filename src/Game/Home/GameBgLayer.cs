@@ -42,6 +42,9 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
     /// <summary>The aquarium whose map is shown or on its way; 0 before the first.</summary>
     public int AquariumId { get; private set; }
 
+    /// <summary>The layout of an aquarium's map.</summary>
+    public static string MapOf(int id) => string.Format(MapAddress, id);
+
     /// <summary>Fills the aquarium. Only the first call does something.</summary>
     public void Init()
     {
@@ -60,7 +63,7 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
         m_pAquariumMap = null;
         // Whatever was still on its way is given back with it and never arrives.
         UnLoadHandle(assetData);
-        assetData = LoadAnsyc<Template>(string.Format(MapAddress, id), layout =>
+        assetData = LoadAnsyc<Template>(MapOf(id), layout =>
         {
             m_pAquariumMap = layout.Create<AquariumMap>(m_pAquariumNode);
             m_pAquariumMap.Init(id);

@@ -144,6 +144,7 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
         yield return Wait.Seconds(0.1f);
         // Home can be played from here on, while the logo fades.
         mMainCG!.TakesPointer = false;
+        Shell.inst.HomeOpened.Raise();
         yield return Wait.For(mMainCG.FadeTo(0, FadeTime));
         UIManager.Inst.CloseWndWithOutAnim(WindowType.LogoWnd);
         QVADHelper.InitAd();
