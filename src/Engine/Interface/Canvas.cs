@@ -107,7 +107,11 @@ public sealed class Canvas
         for (var i = 0; i < _scrolls.Count; i++) _scrolls[i].Settle();
         // A row or column may have made a list higher; its new cells are laid out too.
         var hasFilled = false;
-        for (var i = 0; i < _lists.Count; i++) hasFilled |= _lists[i].Fill();
+        for (var i = 0; i < _lists.Count; i++)
+        {
+            try { hasFilled |= _lists[i].Fill(); }
+            catch (Exception failure) { Log.Failure(_lists[i].ToString(), failure); }
+        }
         if (hasFilled) PlaceChildren();
     }
 
