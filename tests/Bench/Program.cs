@@ -10,7 +10,7 @@ Figure[] figures =
     new FullFrame(), new FullAquarium(),
     new IdleMemory("memory allocated in a frame in which nothing happens", static () => FullScreen.OpenWindow()),
     new IdleMemory("memory allocated in a frame in which everything moves", OpenStage),
-    new MessageMemory(), new TimerMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp(),
+    new MessageMemory(), new TimerMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp(), new HomeComing(),
 ];
 
 var rows = new List<object>();
