@@ -19,4 +19,10 @@ static class Companion
         foreach (var (name, value) in environment) start.Environment[name] = value;
         return Process.Start(start)!;
     }
+
+    public static void Send(string signal, Process to)
+    {
+        using var kill = Process.Start("kill", [$"-{signal}", $"{to.Id}"]);
+        kill.WaitForExit();
+    }
 }

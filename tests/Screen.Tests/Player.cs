@@ -21,14 +21,18 @@ abstract class Player : IDisposable
 
     public Host Host { get; }
 
+    /// <summary>What a frame takes in the time of the game. As long as on a slow machine, much is seen in few frames.</summary>
+    public double FrameTime { get; init; } = 1 / 60.0;
+
     public abstract void MoveTo(int x, int y);
     public abstract void Press();
     public abstract void Release();
+    public abstract void PressKey(Key key);
 
     /// <summary>False once the game wants to end.</summary>
     public bool Frame()
     {
-        _clock.Advance(1 / 60.0);
+        _clock.Advance(FrameTime);
         return Host.RunFrame();
     }
 
@@ -47,13 +51,12 @@ abstract class Player : IDisposable
     /// <summary>Plays on until something has come to where it stays.</summary>
     public void WaitForRest(Node node)
     {
-        const int Enough = 10;
-        var (place, frames) = (PixelOf(node), 0);
+        const double Rest = 0.2;
+        var (place, since) = (PixelOf(node), _clock.Seconds);
         Until(() =>
         {
-            frames = PixelOf(node) == place ? frames + 1 : 0;
-            place = PixelOf(node);
-            return frames > Enough;
+            if (PixelOf(node) != place) (place, since) = (PixelOf(node), _clock.Seconds);
+            return _clock.Seconds - since > Rest;
         });
     }
 
@@ -83,13 +86,14 @@ abstract class Player : IDisposable
 }
 
 /// <summary>Plays without a window.</summary>
-sealed class HeadlessPlayer() : Player(static () => new HeadlessBackend(Width, Height))
+sealed class HeadlessPlayer(IDisk? disk = null) : Player(static () => new HeadlessBackend(Width, Height), disk)
 {
     HeadlessBackend Backend => (HeadlessBackend)Host.Backend;
 
     public override void MoveTo(int x, int y) => Backend.Pointer = new Vector2(x, y);
     public override void Press() => Backend.IsPressed = true;
     public override void Release() => Backend.IsPressed = false;
+    public override void PressKey(Key key) => Backend.Press(key);
 }
 
 /// <summary>Plays in the real window, with the real pointer of a virtual screen.</summary>
@@ -114,13 +118,8 @@ sealed class WindowPlayer : Player
     public override void MoveTo(int x, int y) => _screen.Do("mousemove", "--window", Window, $"{x}", $"{y}");
     public override void Press() => _screen.Do("mousedown", "1");
     public override void Release() => _screen.Do("mouseup", "1");
+    public override void PressKey(Key key) => Do("windowfocus", "--sync", Window, "key", $"{key}");
     public void Do(params string[] arguments) => _screen.Do(arguments);
-
-    public void PressKey(string key)
-    {
-        Do("windowfocus", "--sync", Window);
-        Do("key", key);
-    }
 
     /// <summary>Gives the window another size, as a hand at its corner does.</summary>
     public void Resize(int width, int height)
