@@ -15,7 +15,8 @@ sealed class RunningGame : IDisposable
     /// <param name="home">Where the system keeps what belongs to the player.</param>
     public RunningGame(VirtualScreen screen, string home, params IEnumerable<string> options)
     {
-        _process = Companion.Start(Environment.ProcessPath!, [Program, "--silent", .. options], ("DISPLAY", screen.Display), ("XDG_DATA_HOME", home));
+        _process = Companion.Start(Environment.ProcessPath!, [Program, "--silent", .. options],
+            ("DISPLAY", screen.Display), ("XDG_DATA_HOME", home), ("LANGUAGE", "en"));
         _process.ErrorDataReceived += (_, line) =>
         {
             lock (_said)
