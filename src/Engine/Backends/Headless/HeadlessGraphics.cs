@@ -16,5 +16,4 @@ internal sealed class HeadlessGraphics : IGraphics
     public void Release(Texture texture) { }
     public void SetTarget(Texture? target, Color? clear) { }
     public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners) { }
-    public void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light) { }
 }
