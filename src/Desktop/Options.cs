@@ -13,6 +13,7 @@ sealed class Options
           --screenshot FILE  writes a picture of the window and ends
           --after SECONDS    how long the game runs before that picture; 1 unless given
           --verbose          tells what window, graphics and sound report
+          --developer        F1 opens the developers' panel
           --help             shows this text
         """;
 
@@ -21,6 +22,7 @@ sealed class Options
     public string? Screenshot { get; private set; }
     public double After { get; private set; } = 1;
     public bool IsVerbose { get; private set; }
+    public bool IsDeveloper { get; private set; }
     public bool WantsHelp { get; private set; }
 
     /// <exception cref="FormatException">The line cannot be understood; the message says why.</exception>
@@ -37,6 +39,7 @@ sealed class Options
                 case "--screenshot": options.Screenshot = Value(); break;
                 case "--after": options.After = ParseSeconds(Value()); break;
                 case "--verbose": options.IsVerbose = true; break;
+                case "--developer": options.IsDeveloper = true; break;
                 case "--help" or "-h": options.WantsHelp = true; break;
                 default: throw new FormatException($"\"{line[i]}\" is no option; --help lists them.");
             }

@@ -3,6 +3,7 @@ using Tarnmere.Engine;
 using Tarnmere.Engine.Backends.Raylib;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
+using Tarnmere.Game.App.Developer;
 using Tarnmere.Game.Core.Assets;
 
 const string Title = "Tarnmere";
@@ -36,6 +37,8 @@ using var host = new Host(backend, clock, (ulong)clock.Now.Ticks) { Saves = new 
 host.Assets.OpenInstalled(Path.Combine(player, "content"), ContentHosts.Primary);
 AppIcon.Show(host, backend);
 Game.Begin(host);
+if (options.IsVerbose) Shell.inst.HomeOpened.Listen(static () => Log.Info("Home is open."));
+if (options.IsDeveloper || DeveloperTools.AreSwitchedOn) DeveloperTools.Add(host);
 var begin = clock.Seconds;
 while (host.RunFrame())
 {
@@ -43,5 +46,11 @@ while (host.RunFrame())
     if (options.Screenshot == null || clock.Seconds - begin < options.After) continue;
     backend.SaveScreenshot(options.Screenshot);
     host.Quit();
+}
+if (host.StartsAgain)
+{
+    // Gone first: the player's folder belongs to one running game at a time.
+    host.Dispose();
+    OwnProgram.Start(args);
 }
 return 0;

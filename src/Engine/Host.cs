@@ -53,6 +53,9 @@ public sealed partial class Host : IDisposable
     /// <summary>Set by whoever wants the program to end; the window's close button sets it too.</summary>
     public bool IsQuitting { get; private set; }
 
+    /// <summary>The program is wanted again after its end. Whoever runs the engine starts it once everything has been disposed of.</summary>
+    public bool StartsAgain { get; private set; }
+
     /// <summary>Raised once before the program ends. Everything is still alive.</summary>
     public Signal Quitting { get; } = new();
 
@@ -88,6 +91,12 @@ public sealed partial class Host : IDisposable
         if (IsQuitting) return;
         IsQuitting = true;
         Quitting.Raise();
+    }
+
+    public void Restart()
+    {
+        StartsAgain = true;
+        Quit();
     }
 
     void RunFixedSteps()

@@ -7,7 +7,7 @@ using Tarnmere.Tests;
 // A figure that nothing can measure yet has no line here.
 Figure[] figures =
 [
-    new FullFrame(),
+    new FullFrame(), new FullAquarium(),
     new IdleMemory("memory allocated in a frame in which nothing happens", static () => FullScreen.OpenWindow()),
     new IdleMemory("memory allocated in a frame in which everything moves", OpenStage),
     new MessageMemory(), new TimerMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp(),

@@ -23,7 +23,10 @@ internal sealed class Stage(Host host, Layouts layouts, Options options, Contact
     /// <summary>Makes the thing, or returns null when there is nothing at the address.</summary>
     public Node? Show()
     {
-        Dress(new Node("background", host.Root).FillParent());
+        var background = new Node("background", host.Root).FillParent();
+        // Scenes have their own depths, all of them before this.
+        background.Add(new NestedOrder { Layer = host.Canvas.Layers[0], Order = int.MinValue });
+        Dress(background);
         if (sheet != null) return sheet.Show(host, layouts);
         var thing = Make(host, layouts, _address, options);
         if (thing == null) return null;

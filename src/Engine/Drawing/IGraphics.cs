@@ -21,6 +21,9 @@ public readonly record struct Batch(Texture Texture, Material? Material, Blend B
 /// </summary>
 public interface IGraphics
 {
+    /// <summary>What draws, for those who look into a fault: "OpenGL 3.3".</summary>
+    string Name => "none";
+
     /// <summary>False without a window: nothing needs to be prepared for drawing.</summary>
     bool IsDrawing { get; }
 

@@ -17,6 +17,7 @@ public sealed class Canvas
     readonly List<(DrawItem Item, Matrix3x2 Place)> _seen = [];
     readonly List<ChildLayout> _layouts = [];
     readonly List<ScrollView> _scrolls = [];
+    readonly List<RecyclingList> _lists = [];
     readonly List<CameraView> _views = [];
 
     internal Canvas(Host host)
@@ -86,6 +87,8 @@ public sealed class Canvas
     internal void Remove(ChildLayout layout) => _layouts.Remove(layout);
     internal void Add(ScrollView scroll) => _scrolls.Add(scroll);
     internal void Remove(ScrollView scroll) => _scrolls.Remove(scroll);
+    internal void Add(RecyclingList list) => _lists.Add(list);
+    internal void Remove(RecyclingList list) => _lists.Remove(list);
     internal void Add(CameraView view) => _views.Add(view);
     internal void Remove(CameraView view) => _views.Remove(view);
 
@@ -102,6 +105,14 @@ public sealed class Canvas
     {
         PlaceChildren();
         for (var i = 0; i < _scrolls.Count; i++) _scrolls[i].Settle();
+        // A row or column may have made a list higher; its new cells are laid out too.
+        var hasFilled = false;
+        for (var i = 0; i < _lists.Count; i++)
+        {
+            try { hasFilled |= _lists[i].Fill(); }
+            catch (Exception failure) { Log.Failure(_lists[i].ToString(), failure); }
+        }
+        if (hasFilled) PlaceChildren();
     }
 
     void PlaceChildren()

@@ -81,7 +81,8 @@ public abstract class ChildLayout : Component
         child.Position = corner + pivot * RoomOf(child);
     }
 
-    void PlaceChildren()
+    /// <summary>Places the children, also while it is switched off.</summary>
+    protected void PlaceChildren()
     {
         var needed = Arrange(Inside) + new Vector2(Padding.Left + Padding.Right, Padding.Bottom + Padding.Top);
         if (FitsWidth && Node.Width != needed.X || FitsHeight && Node.Height != needed.Y)

@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Interface;
 
 /// <summary>Places its children in cells of one size, row by row from the upper left.</summary>
-public sealed class Grid : ChildLayout
+public class Grid : ChildLayout
 {
     /// <summary>Every child gets this size.</summary>
     public Vector2 CellSize { get; set; } = new(100);

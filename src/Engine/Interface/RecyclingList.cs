@@ -2,13 +2,13 @@ namespace Tarnmere.Engine.Interface;
 
 /// <summary>
 /// A long list that makes only the cells in view and hands those that leave it to the next rows. Sits beside a <see cref="ScrollView"/>
-/// and gives its content the length of the whole list.
+/// and gives its content the length of the whole list. Where its rows and columns stand is decided in RecyclingList.Rows.cs.
 /// </summary>
 /// <remarks>
 /// All rows are as high as <see cref="CellSize"/>, unless <see cref="ReadsHeights"/> is on: then each cell may set its own height while it
 /// is bound, and what is in view stays where it is while the list learns the heights above it.
 /// </remarks>
-public class RecyclingList : Component
+public partial class RecyclingList : Component
 {
     /// <summary>Cells this far outside the view are there already.</summary>
     const float Ahead = 40;
@@ -17,42 +17,32 @@ public class RecyclingList : Component
     readonly List<Cell> _cells = [];
     Func<Node>? _make;
     Action<int, Node>? _bind;
-    float[] _tops = [0];
     ScrollView? _scroll;
-    float _shownOffset, _shownHeight;
+    float _shownOffset;
+    Vector2 _shownView;
     bool _isStale;
 
     readonly record struct Cell(int Index, Node Node);
 
-    public Vector2 CellSize { get; set; } = new(100);
-    public Vector2 Spacing { get; set; }
-
-    /// <summary>Empty margin around all cells.</summary>
-    public Edges Padding { get; set; }
-
-    /// <summary>Cells side by side; 0 for as many as fit.</summary>
-    public int Columns { get; set; } = 1;
-
-    /// <summary>A last row that is not full spreads its cells evenly.</summary>
-    public bool SpreadsLastRow { get; set; }
-
-    /// <summary>Each row takes the height that its cell has after it was bound. For lists of one column.</summary>
-    public bool ReadsHeights { get; set; }
-
     public int Count { get; private set; }
 
     public ScrollView Scroll => _scroll ??= Node.Get<ScrollView>()
-        ?? throw new InvalidOperationException($"{Node.Path}: a RecyclingList needs a ScrollView beside it.");
+        ?? throw new InvalidOperationException($"{Node.Path}: a {GetType().Name} needs a ScrollView beside it.");
+
+    /// <summary>The first index of which something is in view.</summary>
+    public int FirstInView => RowAt(Scroll.Offset.Y) * ColumnCount;
 
     /// <summary>Shows so many cells. The cells of an earlier call are reused when they were made by the same method.</summary>
     /// <param name="make">Makes an empty cell.</param>
     /// <param name="bind">Fills a cell for an index; the cell may have shown any other index before.</param>
     /// <param name="first">The index that stands at the top.</param>
-    public void Show(int count, Func<Node> make, Action<int, Node> bind, int first = 0)
+    /// <param name="heightOf">With <see cref="ReadsHeights"/>: the height of an index, when it is known before its cell is bound.</param>
+    public void Show(int count, Func<Node> make, Action<int, Node> bind, int first = 0, Func<int, float>? heightOf = null)
     {
-        if (_make != make) Clear();
-        (Count, _make, _bind) = (count, make, bind);
+        if (_make != make) RemoveCells();
+        (Count, _make, _bind, _heightOf, _contentCount) = (count, make, bind, heightOf, null);
         Recycle(0);
+        HoldContent();
         MeasureRows();
         _isStale = true;
         GoTo(first);
@@ -73,19 +63,6 @@ public class RecyclingList : Component
         return null;
     }
 
-    /// <summary>
-    /// The offset of the scroll view at which an index is in view: at its top (0), in the middle (0.5), at its foot (1) or between.
-    /// Never beyond the ends. Tween <see cref="ScrollView.Offset"/> there to glide.
-    /// </summary>
-    public float OffsetOf(int index, float align = 0)
-    {
-        var row = Math.Clamp(index, 0, Math.Max(0, Count - 1)) / ColumnCount;
-        if (row >= Rows) return 0;
-        var top = _tops[row];
-        var room = ViewHeight - RowHeight(row);
-        return Math.Clamp(top - room * align, 0, Math.Max(0, Scroll.Content.Height - ViewHeight));
-    }
-
     /// <summary>Brings an index into view at once.</summary>
     public void GoTo(int index, float align = 0)
     {
@@ -94,61 +71,69 @@ public class RecyclingList : Component
         Fill();
     }
 
-    protected internal override void OnAnimate() => Fill();
-
-    protected override void OnDestroy() => Clear();
-
-    int ColumnCount => ReadsHeights ? 1 : Columns > 0 ? Columns
-        : Math.Max(1, (int)((ViewWidth - Padding.Left - Padding.Right + Spacing.X) / (CellSize.X + Spacing.X) + 0.001f));
-
-    int Rows => _tops.Length - 1;
-    float ViewHeight => Scroll.Content.Parent!.Height;
-    float ViewWidth => Scroll.Content.Parent!.Width;
-    float RowHeight(int row) => _tops[row + 1] - _tops[row] - Spacing.Y;
-
-    void MeasureRows()
+    /// <summary>Lets go of all cells, those in view too. Nothing is shown until the next <see cref="Show"/>.</summary>
+    public void RemoveCells()
     {
-        var columns = ColumnCount;
-        _tops = new float[(Count + columns - 1) / columns + 1];
-        _tops[0] = Padding.Top;
-        for (var row = 1; row < _tops.Length; row++) _tops[row] = _tops[row - 1] + CellSize.Y + Spacing.Y;
-        var content = Scroll.Content;
-        // It grows from the upper edge, as wide as the view.
-        content.AnchorMin = content.Pivot = new Vector2(0, 1);
-        content.AnchorMax = Vector2.One;
-        content.AnchoredPosition = content.SizeDelta = Vector2.Zero;
-        FitContent();
+        Recycle(0);
+        _bind = null;
+        foreach (var cell in _spare)
+            if (cell.Exists) Drop(cell);
+        _spare.Clear();
     }
 
-    void FitContent() => Scroll.Content.Height = Rows == 0 ? 0 : _tops[^1] - Spacing.Y + Padding.Bottom;
-
-    // Hot: every frame, though nearly always nothing has moved.
-    void Fill()
+    /// <summary>A cell is not needed any more. Lists whose cells come from a pool give it back here.</summary>
+    protected virtual void Drop(Node cell)
     {
-        if (_bind == null) return;
-        var (offset, height) = (Scroll.Offset.Y, ViewHeight);
-        if (!_isStale && offset == _shownOffset && height == _shownHeight) return;
-        (_shownOffset, _shownHeight) = (offset, height);
+        // Destroyed at the end of the frame, it must not be seen until then.
+        cell.Active = false;
+        cell.Destroy();
+    }
 
-        var columns = ColumnCount;
-        var (from, to) = (RowAt(offset - Ahead) * columns, Math.Min(Count, (RowAt(offset + height + Ahead) + 1) * columns));
+    protected override void OnEnable() => Host.Canvas.Add(this);
+    protected override void OnDisable() => Host.Canvas.Remove(this);
+    protected override void OnDestroy() => RemoveCells();
+
+    protected internal override void OnAnimate() => Fill();
+
+    /// <summary>Brings the cells up to date with the place and the size of the view. Answers whether any had to change.</summary>
+    // Hot: twice a frame, though nearly always nothing has moved.
+    internal bool Fill()
+    {
+        if (_bind == null) return false;
+        var (offset, view) = (Scroll.Offset.Y, ViewSize);
+        if (!_isStale && offset == _shownOffset && view == _shownView) return false;
+        if (view.X != _shownView.X) FitWidth();
+        (_shownOffset, _shownView) = (Scroll.Offset.Y, view);
+
+        var (from, to) = (StartOfView, EndOfView);
         for (var i = _cells.Count - 1; i >= 0; i--)
             if (_cells[i].Index < from || _cells[i].Index >= to) Recycle(i, i + 1);
-        for (var index = from; index < to; index++)
+        // Cells that turn out lower than was thought leave room for others, below or above them.
+        for (var next = from;;)
         {
-            if (CellOf(index) is { } there)
-            {
-                if (_isStale) Bind(index, there);
-                continue;
-            }
-            var cell = TakeCell();
-            _cells.Add(new Cell(index, cell));
-            Bind(index, cell);
-            // What was learned may bring further rows into view, or push these out of it.
-            if (ReadsHeights) to = Math.Min(Count, RowAt(Scroll.Offset.Y + height + Ahead) + 1);
+            if (next < EndOfView) ShowCell(next++);
+            else if (from > StartOfView) ShowCell(--from);
+            else break;
         }
         _isStale = false;
         foreach (var cell in _spare) cell.Active = false;
+        return true;
+    }
+
+    int StartOfView => RowAt(Scroll.Offset.Y - Ahead) * ColumnCount;
+    int EndOfView => Math.Min(Count, (RowAt(Scroll.Offset.Y + ViewSize.Y + Ahead) + 1) * ColumnCount);
+
+    void ShowCell(int index)
+    {
+        if (CellOf(index) is { } there)
+        {
+            if (_isStale) Bind(index, there);
+            return;
+        }
+        var cell = TakeCell();
+        PutInOrder(index, cell);
+        _cells.Add(new Cell(index, cell));
+        Bind(index, cell);
     }
 
     void Bind(int index, Node cell)
@@ -162,53 +147,35 @@ public class RecyclingList : Component
         Put(cell, row, column);
     }
 
-    void Put(Node cell, int row, int column)
+    /// <summary>Later cells are drawn over earlier ones, where they overlap.</summary>
+    void PutInOrder(int index, Node cell)
     {
-        cell.AnchorMin = cell.AnchorMax = new Vector2(0, 1);
-        cell.AnchoredPosition = new Vector2(Left(row, column) + cell.Pivot.X * cell.Width, -_tops[row] - (1 - cell.Pivot.Y) * cell.Height);
-    }
-
-    float Left(int row, int column)
-    {
-        var columns = ColumnCount;
-        var room = ViewWidth - Padding.Left - Padding.Right;
-        var inRow = Math.Min(columns, Count - row * columns);
-        if (SpreadsLastRow && inRow < columns)
+        Cell? before = null, after = null;
+        foreach (var other in _cells)
         {
-            var gap = (room - inRow * CellSize.X) / (inRow + 1);
-            return Padding.Left + gap + column * (CellSize.X + gap);
+            if (other.Index < index && !(before?.Index > other.Index)) before = other;
+            if (other.Index > index && !(after?.Index < other.Index)) after = other;
         }
-        // All columns together stand in the middle.
-        return Padding.Left + (room - columns * (CellSize.X + Spacing.X) + Spacing.X) * 0.5f + column * (CellSize.X + Spacing.X);
-    }
-
-    void Learn(int row, float height)
-    {
-        var change = height - RowHeight(row);
-        for (var i = row + 1; i < _tops.Length; i++) _tops[i] += change;
-        FitContent();
-        foreach (var cell in _cells)
-            if (cell.Index > row) Put(cell.Node, cell.Index, 0);
-        // A row that begins above the view would push what is in view; the view goes along.
-        if (_tops[row] < Scroll.Offset.Y) Scroll.Shift(change);
-    }
-
-    int RowAt(float offset)
-    {
-        var i = Array.BinarySearch(_tops, offset);
-        return Math.Clamp(i >= 0 ? i : ~i - 1, 0, Math.Max(0, Rows - 1));
+        if ((before ?? after) is not { } neighbour) return;
+        var place = neighbour.Node.SiblingIndex + (before == null ? 0 : 1);
+        // Taken out from below its neighbour, it moves that one down by a place.
+        cell.SiblingIndex = cell.SiblingIndex < place ? place - 1 : place;
     }
 
     Node TakeCell()
     {
-        if (_spare.Count > 0)
+        while (_spare.Count > 0)
         {
             var spare = _spare[^1];
             _spare.RemoveAt(_spare.Count - 1);
-            return spare;
+            if (spare.Exists) return spare;
         }
         var cell = _make!();
         cell.SetParent(Scroll.Content, keepPlace: false);
+        // One that is made to cover its parent stays as wide as the list.
+        var size = cell.Size;
+        cell.AnchorMin = cell.AnchorMax = new Vector2(0, 1);
+        cell.Size = size;
         return cell;
     }
 
@@ -217,12 +184,5 @@ public class RecyclingList : Component
         to = Math.Min(to, _cells.Count);
         for (var i = from; i < to; i++) _spare.Add(_cells[i].Node);
         _cells.RemoveRange(from, to - from);
-    }
-
-    void Clear()
-    {
-        Recycle(0);
-        foreach (var cell in _spare) cell.Destroy();
-        _spare.Clear();
     }
 }

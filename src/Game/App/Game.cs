@@ -11,8 +11,8 @@ public static class Game
     {
         // Layouts name the game's classes.
         Vocabulary.Current.Add(typeof(Game).Assembly);
-        new Node("water", host.Root).FillParent().Add(new Waves());
         TableManager.Inst.TablesMissing.Listen(AskAboutTables);
+        new Node("shell", host.Root).Add<Shell>().Begin();
     }
 
     static void AskAboutTables(MissingTables missing)

@@ -5,8 +5,8 @@ using Tarnmere.Game.Core.Assets;
 namespace Tarnmere.Game.App;
 
 /// <summary>
-/// A question of the program itself, in English and above everything else: for the moments in which there are no tables and
-/// no windows yet, such as a start that cannot go on.
+/// A word of the program itself, above everything else: for the moments in which there are no tables and no windows yet, such
+/// as a start that cannot go on, and for what must not wait behind a window.
 /// </summary>
 public sealed class Notice : Component
 {
@@ -19,21 +19,31 @@ public sealed class Notice : Component
     /// <summary>Shows the question until the player has chosen one of two answers. The main one leads on.</summary>
     public static void Ask(string title, string text, (string Text, Action Do) main, (string Text, Action Do) other)
     {
-        if (!ResourceManager.Inst.Load<Template>(Layout, out var layout))
-        {
-            // Without a panel nobody can answer, and the game would wait for ever.
-            Log.Error($"{title}: {text}");
-            other.Do();
-            return;
-        }
-        layout.Create<Notice>(Host.Current.Root).Show(title, text, main, other);
+        if (Create(title, text) is { } notice) notice.Show(title, text, main, other);
+        // Without a panel nobody can answer, and the game would wait for ever.
+        else other.Do();
     }
 
-    void Show(string title, string text, (string Text, Action Do) main, (string Text, Action Do) other)
+    /// <summary>Tells the player something that leaves no choice.</summary>
+    public static void Tell(string title, string text, string answer) => Create(title, text)?.Show(title, text, (answer, static () => { }), null);
+
+    static Notice? Create(string title, string text)
     {
-        (mTitle.Text, mText.Text, mMainText.Text, mOtherText.Text) = (title, text, main.Text, other.Text);
+        if (ResourceManager.Inst.Load<Template>(Layout, out var layout)) return layout.Create<Notice>(Host.Current.Root);
+        Log.Error($"{title}: {text}");
+        return null;
+    }
+
+    void Show(string title, string text, (string Text, Action Do) main, (string Text, Action Do)? other)
+    {
+        (mTitle.Text, mText.Text, mMainText.Text) = (title, text, main.Text);
         Own(mMain.Clicked.Listen(() => Answer(main.Do)));
-        Own(mOther.Clicked.Listen(() => Answer(other.Do)));
+        mOther.Node.Active = other != null;
+        if (other is { } second)
+        {
+            mOtherText.Text = second.Text;
+            Own(mOther.Clicked.Listen(() => Answer(second.Do)));
+        }
         mPanel.Scale = new Vector2(0.7f);
         mPanel.ScaleTo(1, 0.25f).Ease(Ease.OutBack).InRealTime();
     }
@@ -51,4 +61,7 @@ public sealed class Notice : Component
     void FillQuestion() => Show(
         "Something is missing", "Some files of the game could not be read (Level, Task). Please try again, or install the game anew.",
         ("Retry", static () => { }), ("Quit", static () => { }));
+
+    [DataSet("message")]
+    void FillMessage() => Show("Your progress", "FishBowlData.save was damaged. Its last good copy takes its place.", ("All right", static () => { }), null);
 }

@@ -16,7 +16,7 @@ public sealed class ItemEvents
     /// <summary>A generator gave its last item and rests: the moment to explain what helps.</summary>
     public Signal GeneratorEmptied { get; } = new();
 
-    /// <summary>The player has an item for the first time; it is presented.</summary>
+    /// <summary>The player has an item for the first time.</summary>
     public Signal<MergeData> NewItemKnown { get; } = new();
 
     /// <summary>Where the board shows its selected item, in units from the middle of the screen; the board sets it while it is there.</summary>

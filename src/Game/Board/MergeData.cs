@@ -33,8 +33,8 @@ public class MergeData
     /// <summary>Its board calls <see cref="UpdateData"/> in every frame.</summary>
     [NonSerialized] public bool NeedUpdate;
 
-    /// <summary>Its place in the open bag.</summary>
-    [NonSerialized] public int mIndexInBag;
+    /// <summary>Its place in the open bag; -1 when it is not there.</summary>
+    [NonSerialized] public int mIndexInBag = -1;
 
     /// <summary>It is used up; nobody should hold it any more.</summary>
     [NonSerialized] public bool IsRecycled;

@@ -100,6 +100,16 @@ public partial class MergeMakerData : MergeData
         return true;
     }
 
+    /// <summary>Takes out what no table knows (any more). Nobody can see or move it, so it would block the maker.</summary>
+    public List<MergeData> TakeOutUnknown()
+    {
+        List<MergeData> unknown = mDatasInKitch?.FindAll(static d => d is { IsUnknown: true }) ?? [];
+        mDatasInKitch?.RemoveAll(unknown.Contains);
+        if (mProduction is not { IsUnknown: true } product) return unknown;
+        mProduction = null;
+        return [.. unknown, product];
+    }
+
     public override void Recycle()
     {
         base.Recycle();

@@ -64,8 +64,7 @@ public sealed partial class PlayerDataManager
     /// <summary>Sells a fish, or the decoration of a place, from the shown aquarium. A second tap finds nothing and is paid nothing.</summary>
     public void SellFishOrDecData(int id, int place, int gold)
     {
-        var aquarium = GetCurrentAuqariumID();
-        if (IsFish(id) ? RemoveAquariumFishData(aquarium, id) : RemoveAquariumDecData(aquarium, place)) AddMoney(gold, AttrType.gold, RefreshUI: false);
+        if (IsFish(id) ? RemoveAquariumFishData(GetCurrentAuqariumID(), id) : RemoveShownDec(id, place)) AddMoney(gold, AttrType.gold, RefreshUI: false);
     }
 
     /// <summary>Stores a fish of the shown aquarium.</summary>
@@ -77,7 +76,7 @@ public sealed partial class PlayerDataManager
     /// <summary>Stores a decoration of the shown aquarium.</summary>
     public void MoveDecToInventory(int id, int place)
     {
-        if (RemoveAquariumDecData(GetCurrentAuqariumID(), place)) AddInventoryFisnOrDec(id);
+        if (RemoveShownDec(id, place)) AddInventoryFisnOrDec(id);
     }
 
     /// <summary>Stores one more. What it came from saves it.</summary>
@@ -105,6 +104,9 @@ public sealed partial class PlayerDataManager
 
     /// <summary>A decoration of the shown aquarium, or null.</summary>
     public DecData? GetCurAquariumDecDataOfIndex(int place) => GetCurrentShowAquariumData()?.GetDecData(place);
+
+    /// <summary>False, too, when something else stands there: aquariums number their places alike, and another one may be shown by now.</summary>
+    bool RemoveShownDec(int id, int place) => GetCurAquariumDecDataOfIndex(place)?.m_nId == id && RemoveAquariumDecData(GetCurrentAuqariumID(), place);
 
     /// <summary>What no table knows any more stays in the save, but nobody sees it.</summary>
     static Dictionary<int, T> Known<T>(Dictionary<int, T> all, Func<KeyValuePair<int, T>, int> idOf) =>

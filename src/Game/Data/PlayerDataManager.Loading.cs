@@ -34,7 +34,10 @@ public sealed partial class PlayerDataManager
             case PlayerSaveDataEnum.FishBowlData: mAquariumData = Files.Read<AllAquariumsData>(section) ?? new AllAquariumsData(); break;
             case PlayerSaveDataEnum.GiftPackData: mAllGiftPackData = Files.Read<AllGiftPackData>(section) ?? new AllGiftPackData(); break;
             case PlayerSaveDataEnum.DailyGiftData: mDailyGiftRoundData = Files.Read<DailyGiftRoundData>(section) ?? new DailyGiftRoundData(); break;
-            case PlayerSaveDataEnum.ActivityData: mActivityGroupData = Files.Read<ActivityGroupData>(section) ?? new ActivityGroupData(); break;
+            case PlayerSaveDataEnum.ActivityData:
+                mActivityGroupData.Stop();
+                mActivityGroupData = Files.Read<ActivityGroupData>(section) ?? new ActivityGroupData();
+                break;
         }
     }
 

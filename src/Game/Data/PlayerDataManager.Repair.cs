@@ -11,6 +11,7 @@ public sealed partial class PlayerDataManager
     {
         if (!Enum.IsDefined(mPlayerData.mCurLanguage)) mPlayerData.mCurLanguage = BaseData.GetBySysLan();
         if (GetPlayerLevel() < 1) mPlayerData.mPlayerMoney[AttrType.lv] = 1;
+        mAquariumData.UnLockDefaultAquarium();
         mActivityGroupData.OnStartGame();
         InitUnlockGenType();
     }

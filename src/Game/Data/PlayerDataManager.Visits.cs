@@ -1,3 +1,4 @@
+using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.UI;
 
@@ -19,8 +20,12 @@ public sealed partial class PlayerDataManager
         [new((int)AttrType.energy, 30), new((int)AttrType.gold, 30), new((int)AttrType.gem, 3)],
     ];
 
-    /// <summary>Whether the glass has become dull since the last visit.</summary>
-    public bool NeedShowGlasses() => GetPlayerLevel() >= LevelOfGlasses && mPlayerData.mLastTimeWipGlasses != default && !Days.IsToday(mPlayerData.mLastTimeWipGlasses);
+    /// <summary>Whether the glass has become dull since the last visit. A weak device does not show it.</summary>
+    public bool NeedShowGlasses()
+    {
+        if (GetPlayerLevel() < LevelOfGlasses || Shell.IsThere && Shell.inst.bIsLowQualityDevice) return false;
+        return mPlayerData.mLastTimeWipGlasses != default && !Days.IsToday(mPlayerData.mLastTimeWipGlasses);
+    }
 
     public void SetWipeGlasses() => mPlayerData.mLastTimeWipGlasses = Time.Now;
 

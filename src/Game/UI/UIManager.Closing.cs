@@ -27,6 +27,7 @@ public sealed partial class UIManager
     /// <summary>Closes a window at once.</summary>
     public void CloseWndWithOutAnim(WindowType type)
     {
+        _reopened.Remove(type);
         if (GetWindow(type) is not { } wnd) return;
         DropCloseOf(type);
         if (wndStack.Count > 1 && wndStack[^1] == wnd && WindowBelow() is { } below) Tell(below, below.OnPreResume);

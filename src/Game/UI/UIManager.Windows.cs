@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core.Assets;
 
 namespace Tarnmere.Game.UI;
@@ -63,7 +64,7 @@ public sealed partial class UIManager
         else OpenNow(type, parent, obj, isFirstInQueue: mWaitingWnd.TryPeek(out var first) && first.winType == type);
     }
 
-    static bool HasLayout(WindowType type) => ResourceManager.Inst.CheckIfAddressableResourceExists(WindowTypes.AddressOf(type));
+    internal static bool HasLayout(WindowType type) => ResourceManager.Inst.CheckIfAddressableResourceExists(WindowTypes.AddressOf(type));
 
     bool IsLoading(WindowType type) => mWndHandler.GetValueOrDefault(type) is { IsLoading: true };
 

@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 
@@ -59,5 +60,9 @@ public sealed partial class UIManager : Component
         if (mode != ShowAttrLine.Ignore) AttrLineWanted.Raise(mode);
     }
 
-    protected override void OnCreate() => Instance.Value = this;
+    protected override void OnCreate()
+    {
+        Instance.Value = this;
+        Own(ItemEvents.Inst.NewItemKnown.Listen(TryOpenGotNewProp));
+    }
 }

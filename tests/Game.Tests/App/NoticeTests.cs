@@ -19,7 +19,7 @@ public sealed class NoticeTests : EngineFixture
         var notice = Root[Root.ChildCount - 1];
         Click(new Vector2(0, 600));
         Assert.Empty(_answers);
-        Click(notice.Find($"mPanel/{button}")!.CenterIn(Root));
+        Click(notice.Find($"mPanel/buttons/{button}")!.CenterIn(Root));
         Assert.Equal([answer], _answers);
         Assert.False(notice.Exists);
     }

@@ -1,4 +1,5 @@
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Saved;
 
@@ -117,6 +118,39 @@ public sealed class ActivityTests : CalendarFixture
         var successor = Player.mActivityGroupData.ActivityGroupDic![1];
         Assert.False(activity.ChangeState(ActivityState.Close));
         Assert.Same(successor, Player.mActivityGroupData.ActivityGroupDic[1]);
+    }
+
+    [Fact]
+    public void Loading_again_leaves_one_schedule()
+    {
+        Opened("2027-05-05 14:20", 3);
+        Player.SaveAll();
+        var old = Player.mActivityGroupData;
+        Player.LoadData();
+        GoTo("2027-05-08 00:00");
+        Tick();
+        Assert.Equal((ActivityState.Open, ActivityState.OpenTimeEnd), (old.ActivityGroupDic![1].State, Player.mActivityGroupData.ActivityGroupDic![1].State));
+    }
+
+    [Theory]
+    [InlineData(ActivityType.PassAct, AttrType.Fossil)]
+    [InlineData(ActivityType.MonoPoly, AttrType.MonoPolyMoney)]
+    [InlineData(ActivityType.MonoPoly, AttrType.MonoPolyDice)]
+    [InlineData(ActivityType.CinderellaBall, AttrType.CinderellaMagic)]
+    [InlineData(ActivityType.Alice, AttrType.AliceMagic)]
+    [InlineData(ActivityType.MergeMiners, AttrType.MinerMoney)]
+    [InlineData(ActivityType.KitchenOrderGame, AttrType.KitchenSpatula)]
+    public void An_open_activity_keeps_what_only_it_counts(ActivityType type, AttrType currency)
+    {
+        var group = Player.mActivityGroupData;
+        var activity = group.GetNewActivityData((int)type, new ActivityTableData { Type = (int)type, Group = 1 });
+        group.SetGroupActivity(activity);
+        var before = Description.Of(activity);
+        Player.AddReward((int)currency, 4321, refresh: false);
+        Assert.Equal(before, Description.Of(activity));
+        activity.State = ActivityState.Open;
+        Player.AddReward((int)currency, 4321, refresh: false);
+        Assert.Contains("432", Description.Of(activity));
     }
 
     BaseActivityData Opened(string time, int days)

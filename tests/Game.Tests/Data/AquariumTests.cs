@@ -65,6 +65,18 @@ public sealed class AquariumTests : CalendarFixture
     }
 
     [Fact]
+    public void A_late_tap_leaves_the_decoration_of_another_aquarium_alone()
+    {
+        Player.UnlockNewAquarium(Second);
+        var place = Place(Rock);
+        Player.AddAquariumData(Second, Rock + 1);
+        Player.SetCurAquariumId(Second);
+        Player.SellFishOrDecData(Rock, place, 30);
+        Player.MoveDecToInventory(Rock, place);
+        Assert.Equal((0, 0, 1), (Gold, Player.GetInventoryNum(Rock), Shown.m_pDecDic.Count));
+    }
+
+    [Fact]
     public void What_was_stored_comes_back_for_nothing()
     {
         Player.MoveDecToInventory(Rock, Place(Rock));

@@ -40,6 +40,20 @@ public sealed class BoardDataTests : ItemFixture
     }
 
     [Fact]
+    public void What_no_table_knows_blocks_no_maker_and_waits_in_the_bag()
+    {
+        var (waiting, filling) = (new MergeMakerData { ID = Kitchen, mProduction = new MergeNormalData { ID = Forgotten } }, new MergeMakerData { ID = Kitchen });
+        filling.mDatasInKitch = [new MergeNormalData { ID = Forgotten + 1 }, new MergeNormalData { ID = Rice }];
+        Player.mMergeCoreData.mAllMergeDatas = [waiting];
+        Player.mMergeCoreData.mBagMergeDatas = [filling];
+        Player.CheckBagInfo();
+        Assert.True(waiting.InitFromSave() && waiting.CanPutIn());
+        Assert.True(filling.CheckCanAddToKitchen(Make<MergeNormalData>(Fish), out _));
+        Assert.Equal([filling], Player.GetMergeBagDatas());
+        Assert.Equal([Kitchen, Forgotten, Forgotten + 1], Player.mMergeCoreData.mBagMergeDatas.Select(static i => i.ID));
+    }
+
+    [Fact]
     public void Saving_keeps_what_the_board_cannot_show_but_nothing_that_is_gone()
     {
         var merged = Make<MergeNormalData>(Rice);

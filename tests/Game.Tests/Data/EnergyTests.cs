@@ -71,6 +71,13 @@ public class EnergyTests : CalendarFixture
         Assert.Equal((100, Never), (Player.GetEnergyMaxValue(), Next));
         Assert.False(Player.TryRecoverEnergy());
         Assert.Equal(101, Energy);
+
+        // Raised while the clock was years ahead.
+        GoTo("2099-05-05 10:00");
+        Player.AddEnergyMax(7);
+        GoTo("2027-05-05 10:00");
+        Player.InitFromSave();
+        Assert.InRange(Player.GetEnergyMaxTimeEnd(), new DateTime(2027, 5, 12), new DateTime(2027, 8, 5));
     }
 
     [Fact]

@@ -45,6 +45,17 @@ public sealed class ButtonTests : WindowFixture
         Assert.Equal(Vector2.One, first.Scale);
     }
 
+    [Fact]
+    public void A_button_that_is_switched_off_under_the_finger_grows_back()
+    {
+        var button = Make("button", new Button { PressedScale = 1 }, new UIBtnScaleEffect());
+        Press(button);
+        Assert.Equal(0.92f, button.Scale.X);
+        button.Get<Button>()!.IsAvailable = false;
+        Release();
+        Assert.Equal(1, button.Scale.X);
+    }
+
     [Theory]
     [InlineData(false, true, "begin end")]
     [InlineData(true, false, "clicked")]

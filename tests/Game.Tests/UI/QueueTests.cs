@@ -1,3 +1,4 @@
+using Tarnmere.Game.Board;
 using Tarnmere.Game.UI;
 using static Tarnmere.Game.UI.WindowType;
 
@@ -36,6 +37,24 @@ public sealed class QueueTests : WindowFixture
         Assert.Equal((nameof(NewFishWnd), UI.MiddleLayer), (Shown, UI.CurWnd!.Node.Parent));
         Close(NewFishWnd);
         Assert.Equal(("", false, false), (Shown, UI.HasWaiting, UI.IsProcessing));
+    }
+
+    [Fact]
+    public void Only_a_new_item_that_works_is_presented()
+    {
+        Stage("OpenWndAnim=\"PopUp\" blocks=\"true\"", GetPropWnd);
+        ItemEvents.Inst.NewItemKnown.Raise(new MergeData());
+        Run(0.5);
+        Assert.Equal("", Shown);
+        var maker = new Workable();
+        ItemEvents.Inst.NewItemKnown.Raise(maker);
+        Run(0.5);
+        Assert.Same(maker, ((StageWnd)UI.GetWindow(GetPropWnd)!).Parameter);
+    }
+
+    sealed class Workable : MergeData
+    {
+        public override bool IsWorkable() => true;
     }
 
     [Fact]

@@ -106,6 +106,13 @@ public sealed class WindowTests : WindowFixture
         Open(ConfirmWnd, 2);
         Run(1);
         Assert.Equal((2, true), (((StageWnd)UI.CurWnd!).Parameter, UI.IsWndOpen(ConfirmWnd)));
+        // The last word counts, in whatever way it is to close.
+        UI.CloseWnd(ConfirmWnd);
+        Run(0.1);
+        Open(ConfirmWnd, 3);
+        UI.CloseWndWithOutAnim(ConfirmWnd);
+        Run(1);
+        Assert.False(UI.IsWndOpen(ConfirmWnd));
     }
 
     [Fact]

@@ -61,6 +61,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         }
     }
 
+    public string Name => "OpenGL 3.3";
     public bool IsDrawing => true;
 
     public void BeginFrame(int width, int height)

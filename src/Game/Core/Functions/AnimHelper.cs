@@ -86,7 +86,7 @@ public static class AnimHelper
         for (var i = 0; i < icons; i++)
         {
             var icon = Take<PropAnimTpl>(start, out var from);
-            icon.SetData(id, 1, nativeSize: true, showNum: false);
+            icon.SetData(id, 1, nativeSize: true, ShowNum: false);
             icon.DoPropAnim(destTf, onAnimOver, Spring(from, i, offset, spread), 0.1f * i, startScale, peakScale, Share(amount, i, icons), i == 0);
         }
     }
@@ -108,7 +108,7 @@ public static class AnimHelper
     {
         if (!HasTopBar) return;
         var icon = Take<PropAnimTpl>(start, out _);
-        icon.SetData(id, count, nativeSize: true, showNum: false);
+        icon.SetData(id, count, nativeSize: true, ShowNum: false);
         icon.DoMoveToMergeCardAnim();
     }
 

@@ -66,7 +66,7 @@ public static partial class Utils
 
     /// <summary>Players see nothing in the place of a missing icon, its makers a question mark.</summary>
     [Conditional("DEBUG")]
-    static void ShowThatItIsMissing(Image image)
+    internal static void ShowThatItIsMissing(Image image)
     {
         if (ResourceManager.Inst.Load<Sprite>(MissingIcon, out var sprite)) image.Picture = sprite;
     }

@@ -24,6 +24,7 @@ public sealed class ObjectPool<T> where T : Component
     {
         if (_address == null) Log.Error($"{typeof(T).Name} has no layout to be made from; name it in {nameof(PoolAddresses)}.");
         else ResourceManager.Inst.Load(_address, out _template);
+        MergePools.Add(typeof(T), ClearPool);
     }
 
     public static ObjectPool<T> Inst => Instance.Value;

@@ -9,6 +9,8 @@ public sealed class SectionPool<T> where T : UISection, new()
 
     readonly Stack<T> _idle = [];
 
+    SectionPool() => MergePools.Add(typeof(T), ClearPool);
+
     public static SectionPool<T> Inst => Instance.Value;
 
     /// <summary>A section under this parent, as it was left; its owner shows it.</summary>
@@ -40,5 +42,6 @@ public sealed class SectionPool<T> where T : UISection, new()
     public void ClearPool()
     {
         while (_idle.TryPop(out var section)) section.OnDestroy();
+        Instance.Forget();
     }
 }

@@ -21,6 +21,14 @@ public sealed partial class ActivityGroupData : IMessage
         CheckActivityState();
     }
 
+    /// <summary>Ends it, before another save takes its place: otherwise both would run.</summary>
+    public void Stop()
+    {
+        MessageCenter.Inst.RemoveListener(MessageType.ActivityStateChange, this);
+        MessageCenter.Inst.RemoveListener(MessageType.NextDay, this);
+        foreach (var activity in Current.Values) activity.LeaveClock();
+    }
+
     /// <summary>Puts running activities on the clock and looks for new ones where a group has none.</summary>
     public void CheckActivityState()
     {

@@ -144,7 +144,7 @@ public partial class BaseActivityData : IActivityData
         MessageCenter.Inst.PublishMessage(MessageType.ActivityStateChange, message);
     }
 
-    void LeaveClock()
+    internal void LeaveClock()
     {
         if (!TimerMgr.IsSingleEmpty) TimerMgr.Inst.m_pClockTimer -= CheckChangeStateAct;
     }

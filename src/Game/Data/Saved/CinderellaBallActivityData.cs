@@ -12,4 +12,6 @@ public sealed class CinderellaBallActivityData : BaseActivityData
 
     /// <summary>What lies on the side board; null before it was first opened.</summary>
     public List<MergeData>? mMergeDatas;
+
+    public override void AddReward(AttrType attr, int num, bool refresh) => mMagicTimes += num;
 }

@@ -25,4 +25,6 @@ public sealed class KitchenOrderActivityData : BaseActivityData
     public DateTime LastGetSpatulaTime { get; set; }
     public int GetGemSpatulaNum { get; set; }
     public int GetVideoSpatulaNum { get; set; }
+
+    public override void AddReward(AttrType attr, int num, bool refresh) => mSpatulaCount += num;
 }

@@ -40,11 +40,15 @@ public sealed partial class MergeCoreData
         return true;
     }
 
-    /// <summary>Puts right what was loaded: no more slots than there are, and all items with their rows.</summary>
+    /// <summary>
+    /// Puts right what was loaded: no more slots than there are, and all items with their rows. What no table knows leaves the
+    /// makers for the bag, where it is in nobody's way.
+    /// </summary>
     public void CheckBag()
     {
         mBagUnLockCount = Math.Min(mBagUnLockCount, AllBagSlots);
         mLastTimeBagUnLockCount = Math.Min(mLastTimeBagUnLockCount, AllBagSlots);
+        foreach (var maker in mAllMergeDatas.Concat(mBagMergeDatas).OfType<MergeMakerData>().ToList()) mBagMergeDatas.AddRange(maker.TakeOutUnknown());
         _bag = RestoreBag();
     }
 

@@ -19,4 +19,6 @@ public sealed class MergePassActivityData : BaseActivityData
     public Queue<int> TaskIDs = new();
     public int MaxLevel { get; set; }
     public bool IsVip { get; set; }
+
+    public override void AddReward(AttrType attr, int num, bool refresh) => Exp += num;
 }

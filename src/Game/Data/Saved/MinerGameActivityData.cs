@@ -25,4 +25,6 @@ public sealed class MinerGameActivityData : BaseActivityData
     public DateTime LastGetMinerMoneyTime { get; set; }
     public int GetGemMinerMoneyNum { get; set; }
     public int GetVideoMinerMoneyNum { get; set; }
+
+    public override void AddReward(AttrType attr, int num, bool refresh) => MinerMoney += num;
 }

@@ -23,4 +23,10 @@ public sealed class MonopolyActivityData : BaseActivityData
     public int Laps { get; set; }
     public int NeedEnterGame { get; set; }
     public bool NeedEnterEvent { get; set; }
+
+    public override void AddReward(AttrType attr, int num, bool refresh)
+    {
+        if (attr == AttrType.MonoPolyDice) CurDice += num;
+        else CurMonoPolyMoney += num;
+    }
 }

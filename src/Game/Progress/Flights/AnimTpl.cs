@@ -5,8 +5,7 @@ using Tarnmere.Game.UI;
 namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>
-/// An icon that flies from where something was granted to where it is counted, and brings its share there. A kind that has
-/// no path yet lands at once: the counters then show what was granted without the flight.
+/// Something that shows what the player has just been given. While one of them is on its way the scene does not change.
 /// </summary>
 public abstract class AnimTpl : UITpl
 {
@@ -45,7 +44,9 @@ public abstract class AnimTpl<T> : AnimTpl where T : AnimTpl<T>
     public override void Recycle(Action? callback = null)
     {
         base.Recycle(callback);
-        ObjectPool<T>.Inst.Release((T)this);
+        GiveBack();
         callback?.Invoke();
     }
+
+    protected virtual void GiveBack() => ObjectPool<T>.Inst.Release((T)this);
 }

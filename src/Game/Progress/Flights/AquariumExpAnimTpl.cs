@@ -1,15 +1,11 @@
 namespace Tarnmere.Game.Progress.Flights;
 
-/// <summary>Prosperity on its way to the aquarium.</summary>
+/// <summary>Prosperity on its way to the aquarium. Until the home window shows where that is, it arrives at once.</summary>
 public sealed class AquariumExpAnimTpl : AnimTpl<AquariumExpAnimTpl>
 {
     public void DoAquariumExpAnim(Vector2 burst, float interval, float originalScale, float biggestScale, int addNum)
     {
-        if (addNum > 0)
-        {
-            Tell(MessageType.ProsperityAddAni, addNum);
-            MessageCenter.Inst.PublishMessage(MessageType.OpenMergeMapLock);
-        }
+        if (addNum > 0) Tell(MessageType.ProsperityAddAni, addNum);
         Recycle();
     }
 }

@@ -1,13 +1,15 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.Progress.Flights;
 
-/// <summary>Energy on its way to the top bar.</summary>
-public sealed class EnergyAnimTpl : AnimTpl<EnergyAnimTpl>
+/// <summary>Energy on its way to the top bar. It is heard when it takes off.</summary>
+public sealed class EnergyAnimTpl() : CounterAnimTpl<EnergyAnimTpl>(AttrType.energy, ConstData.kEnergyPath)
 {
-    public void DoEnergyAnim(Vector2 burst, float interval, float originalScale, float biggestScale, int addNum, bool needBomb)
-    {
-        Credit(AttrType.energy, addNum);
-        Recycle();
-    }
+    public void DoEnergyAnim(Vector2 burst, float interval, float originalScale, float biggestScale, int addNum, bool needBomb) =>
+        Fly(burst, interval, originalScale, biggestScale, addNum, needBomb);
+
+    protected override void OnDepart() => PlaySound();
+
+    protected override void PlayArrival() { }
 }

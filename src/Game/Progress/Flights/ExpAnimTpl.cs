@@ -1,31 +1,60 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>Experience on its way to the player's level, or from there to a lock on the board.</summary>
-public sealed class ExpAnimTpl : AnimTpl<ExpAnimTpl>
+public sealed class ExpAnimTpl : CurveAnimTpl<ExpAnimTpl>
 {
-    public void DoExpAnim(Vector2 burst, float interval, float originalScale, float biggestScale, int addNum)
+    const float Small = 0.4f;
+
+    protected override float EndScale => Small;
+
+    public override void AddListener()
     {
-        if (addNum > 0)
-        {
-            Credit(AttrType.exp, addNum);
-            MessageCenter.Inst.PublishMessage(MessageType.OpenMergeMapLock);
-        }
-        Recycle();
+        base.AddListener();
+        Node.Scale = new Vector2(Small);
     }
 
-    /// <summary>Flies to a lock, which the last icon opens.</summary>
+    public void DoExpAnim(Vector2 burst, float interval, float originalScale, float biggestScale, int addNum) =>
+        Fly(burst, interval, originalScale, biggestScale, addNum);
+
+    /// <summary>Flies straight to a lock, which the last icon opens.</summary>
     public void DoSimpleFly(int level, Vector2 destination, float interval, bool isLast, float scale)
     {
-        if (isLast)
+        Node.MoveToFirst();
+        Node.Sequence()
+            .Insert(interval, Node.MoveTo(destination, 0.8f).Ease(Ease.InSine))
+            .Insert(interval, Node.ScaleTo(scale, 0.2f))
+            .Insert(interval + 0.5f, Node.ScaleTo(0.5f, 0.1f))
+            .Call(() =>
+            {
+                Recycle();
+                if (isLast) OpenLock(level);
+            });
+    }
+
+    protected override Node? FindTarget() => UIManager.Inst.mTopUI?.ExpDestTf;
+
+    protected override void OnArrive()
+    {
+        if (Amount > 0)
         {
-            UIManager.Inst.IsInAnim = false;
-            if (level == PlayerDataManager.Inst.GetPlayerLevel()) MessageCenter.Inst.PublishMessage(MessageType.OpenMergeMapLock);
-            else Tell(MessageType.OpenMergeMapLock, level);
-            PlayerDataManager.Inst.RemoveUnLockInfos();
+            SoundManager.Inst.PlaySound(ConstData.kExp);
+            Credit(AttrType.exp, Amount);
         }
-        Recycle();
+        if (UIManager.Inst.mTopUI?.mLevelLine is not { } line) return;
+        line.Shake();
+        line.IsInDataAnim = true;
+    }
+
+    static void OpenLock(int level)
+    {
+        UIManager.Inst.IsInAnim = false;
+        if (level == PlayerDataManager.Inst.GetPlayerLevel()) MessageCenter.Inst.PublishMessage(MessageType.OpenMergeMapLock);
+        else Tell(MessageType.OpenMergeMapLock, level);
+        PlayerDataManager.Inst.RemoveUnLockInfos();
     }
 }

@@ -1,13 +1,11 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>Gems on their way to the top bar.</summary>
-public sealed class GemAnimTpl : AnimTpl<GemAnimTpl>
+public sealed class GemAnimTpl() : CounterAnimTpl<GemAnimTpl>(AttrType.gem, ConstData.kDiamondPath)
 {
-    public void DoGemAnim(Vector2 burst, float interval, float originalScale, float biggestScale, int addNum, bool needBomb)
-    {
-        Credit(AttrType.gem, addNum);
-        Recycle();
-    }
+    public void DoGemAnim(Vector2 burst, float interval, float originalScale, float biggestScale, int addNum, bool needBomb) =>
+        Fly(burst, interval, originalScale, biggestScale, addNum, needBomb);
 }

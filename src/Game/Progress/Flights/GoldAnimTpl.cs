@@ -1,13 +1,11 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>Gold on its way to the top bar.</summary>
-public sealed class GoldAnimTpl : AnimTpl<GoldAnimTpl>
+public sealed class GoldAnimTpl() : CounterAnimTpl<GoldAnimTpl>(AttrType.gold, ConstData.kGetCoin)
 {
-    public void DoGoldAnim(Vector2 burst, float interval, float originalScale, float biggestScale, int addNum, bool needBomb)
-    {
-        Credit(AttrType.gold, addNum);
-        Recycle();
-    }
+    public void DoGoldAnim(Vector2 burst, float interval, float originalScale, float biggestScale, int addNum, bool needBomb) =>
+        Fly(burst, interval, originalScale, biggestScale, addNum, needBomb);
 }

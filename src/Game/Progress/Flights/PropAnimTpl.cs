@@ -1,20 +1,67 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.UI.Widgets;
+
 namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>An item on its way to the merge cards, or to wherever it is wanted.</summary>
-public sealed class PropAnimTpl : AnimTpl<PropAnimTpl>
+public sealed class PropAnimTpl : CurveAnimTpl<PropAnimTpl>
 {
+    /// <summary>Width of an icon for which the number has its own size.</summary>
+    const float FullWidth = 102;
+
+    Node? _target;
+    Action<PropAnimTpl>? _arrived;
+
+    public MergeImage mIcon = null!;
+    public Label mNumText = null!;
+    public Text2DOutline mOutline = null!;
+
     public int mID;
     public int mCount;
     public bool mShowNum;
 
-    public void SetData(int id, int count, bool nativeSize, bool showNum) => (mID, mCount, mShowNum) = (id, count, showNum);
+    protected override float EndScale => 0.6f;
 
+    public override void AddListener()
+    {
+        base.AddListener();
+        Node.Scale = new Vector2(0.2f);
+    }
+
+    public override void RemoveListener()
+    {
+        SetOutline(Color.Clear, 0);
+        Utils.UnLoadSprite(mIcon);
+        (_target, _arrived) = (null, null);
+        base.RemoveListener();
+    }
+
+    public void SetData(int id, int count, bool nativeSize, bool ShowNum)
+    {
+        (mID, mCount, mShowNum) = (id, count, ShowNum);
+        mNumText.Node.Active = ShowNum;
+        if (ShowNum) mNumText.SetNumber(count);
+        if (!nativeSize) mNumText.Node.Scale = new Vector2(mIcon.Node.Width / FullWidth);
+        Utils.SetSprite(mIcon, id, nativeSize);
+    }
+
+    /// <summary>Of the number.</summary>
+    public void SetOutline(Color color, float width) => (mOutline.OutlineColor, mOutline.OutlineWidth) = (color, width);
+
+    /// <summary>Until there are merge cards to be seen it needs no way to them.</summary>
     public void DoMoveToMergeCardAnim() => Recycle();
 
     /// <param name="onAnimOver">Called when the icon has arrived.</param>
-    public void DoPropAnim(Node destTf, Action<PropAnimTpl>? onAnimOver, Vector2 burst, float interval, float originalScale, float biggestScale, int addNum, bool isfirst)
+    /// <param name="addNum">Not used, like <paramref name="isfirst"/>: the caller counts what arrives.</param>
+    public void DoPropAnim(Node destTf, Action<PropAnimTpl>? onAnimOver, Vector2 burst, float interval, float OriginalScale, float BiggestScale, int addNum, bool isfirst)
     {
-        onAnimOver?.Invoke(this);
-        Recycle();
+        (_target, _arrived) = (destTf, onAnimOver);
+        Fly(burst, interval, OriginalScale, BiggestScale, addNum);
     }
+
+    protected override Node? FindTarget() => _target is { Exists: true } ? _target : null;
+
+    protected override void OnArrive() => _arrived?.Invoke(this);
 }

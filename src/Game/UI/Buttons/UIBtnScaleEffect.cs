@@ -7,6 +7,7 @@ public sealed class UIBtnScaleEffect : Component, IPointerDown, IPointerUp
 
     Group? m_pCanvasGroup;
     Sequence? _breathing;
+    bool _isPressed;
 
     /// <summary>What changes its size; null for the button itself.</summary>
     public Node? m_player;
@@ -42,13 +43,16 @@ public sealed class UIBtnScaleEffect : Component, IPointerDown, IPointerUp
     {
         if (isHuxi) StopRepeatForeverAction();
         if (m_bDelegate) m_pDelegateBtnOnDown.Raise();
-        if (m_bIsScale && CanBeClicked) Player.Scale = new Vector2(downScale);
+        _isPressed = m_bIsScale && CanBeClicked;
+        if (_isPressed) Player.Scale = new Vector2(downScale);
         if (m_bIsShadow) (m_pCanvasGroup ??= Node.GetOrAdd<Group>()).Opacity = 0.5f;
     }
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (m_bIsScale && CanBeClicked) Player.Scale = Vector2.One;
+        // Also when it has become unavailable under the finger.
+        if (_isPressed) Player.Scale = Vector2.One;
+        _isPressed = false;
         if (m_pCanvasGroup != null) m_pCanvasGroup.Opacity = 1;
         if (m_bDelegate) m_pDelegateBtnOnUp.Raise();
         StartRepeatForeverAction();

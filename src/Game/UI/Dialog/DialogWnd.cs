@@ -1,7 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Core.Tables;
-using Tarnmere.Game.UI.Buttons;
+using Tarnmere.Game.UI.Widgets.Lists;
 
 namespace Tarnmere.Game.UI.Dialog;
 
@@ -16,7 +16,7 @@ public sealed partial class DialogWnd : BaseWindow
 
     const float Pause = 0.5f, TapPause = 0.2f, PopTime = 0.3f, ScrollTime = 0.4f, EndGap = 10;
 
-    RecyclingList mScrollView = null!;
+    InfiniteScrollView mScrollView = null!;
     Button mCloseBtn = null!, mCloseBtnAgain = null!, mEndCloseBtn = null!;
 
     /// <summary>The lines to play; null for an empty place.</summary>
@@ -26,7 +26,7 @@ public sealed partial class DialogWnd : BaseWindow
     readonly List<int> mDisplayedList = [];
 
     Template? _line;
-    Tween? scrollTween, loadSequence;
+    Tween? loadSequence;
     bool canClose;
 
     // The first line has come, and taps bring the next ones.
@@ -55,7 +55,7 @@ public sealed partial class DialogWnd : BaseWindow
         Own(mCloseBtn.Clicked.Listen(ClickSkip));
         Own(mCloseBtnAgain.Clicked.Listen(ClickBack));
         Own(mEndCloseBtn.Clicked.Listen(ClickBack));
-        mScrollView.Node.Get<PointerTool>()!.AddClickCallback(NextDialog);
+        mScrollView.AddClickHandler(NextDialog);
     }
 
     protected override void OnInit()
@@ -94,8 +94,8 @@ public sealed partial class DialogWnd : BaseWindow
     {
         _isListening = false;
         mEndCloseBtn.Node.Active = false;
-        mScrollView.Show(cfg.Count, MakeLine, RefreshDialogItem);
-        FitContent(0);
+        mScrollView.SetData(cfg.Count, _line!, RefreshDialogItem);
+        mScrollView.SetContent(0);
         loadSequence?.Kill();
         loadSequence = Node.After(Pause, () =>
         {
@@ -105,9 +105,7 @@ public sealed partial class DialogWnd : BaseWindow
         });
     }
 
-    Node MakeLine() => _line!.Create();
-
-    void RefreshDialogItem(int index, Node cell)
+    void RefreshDialogItem(int index, Node cell, bool isNew)
     {
         var row = cfg[index];
         cell.Get<DialogItem>()!.SetData(row, isDisplayed: row == null || mDisplayedList.Contains(row.ID));
@@ -135,11 +133,11 @@ public sealed partial class DialogWnd : BaseWindow
             AnalyticsManager.LogEventWithPara(AnalyticsEventName.GameGuideNewPlayer, AnalyticsEventName.MergeID, "FristDialog");
         mDisplayedList.Add(row.ID);
         if (mDisplayedList.Count < cfg.Count && cfg[mDisplayedList.Count] == null) mDisplayedList.Add(EmptyPlace);
-        FitContent(mDisplayedList.Count);
+        mScrollView.SetContent(mDisplayedList.Count);
         var line = MessageDataPool<IntMessageData>.Inst.Get();
         line.SetData(row.ID);
         MessageCenter.Inst.PublishMessage(MessageType.ShowDialogItem, line);
-        ScrollToEnd();
+        mScrollView.JumpToBottom(ScrollTime);
     }
 
     void ShowEnd()
@@ -151,19 +149,8 @@ public sealed partial class DialogWnd : BaseWindow
         button.AnchorMin = button.AnchorMax = new Vector2(0.5f, 1);
         button.AnchoredPosition = new Vector2(0, -button.Height * 0.5f - content.Height - EndGap);
         PopIn(button);
-        FitContent(mDisplayedList.Count + 1);
-        ScrollToEnd();
-    }
-
-    /// <summary>The list is as long as what has been said.</summary>
-    void FitContent(int lines) => mScrollView.Scroll.Content.Height = mScrollView.Padding.Top + lines * mScrollView.CellSize.Y;
-
-    void ScrollToEnd()
-    {
-        scrollTween?.Kill();
-        var scroll = mScrollView.Scroll;
-        scroll.Stop();
-        if (scroll.Reach.Y > 0) scrollTween = Node.Animate(() => scroll.Offset.Y, scroll.Reach.Y, ScrollTime, y => scroll.Offset = scroll.Offset with { Y = y });
+        mScrollView.SetContent(mDisplayedList.Count + 1);
+        mScrollView.JumpToBottom(ScrollTime);
     }
 
     /// <summary>The player has heard enough: the button that closes takes the place of this one.</summary>

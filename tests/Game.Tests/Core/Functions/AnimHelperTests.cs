@@ -1,3 +1,4 @@
+using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Tests.UI;
@@ -26,13 +27,16 @@ public sealed class AnimHelperTests : WindowFixture, IMessage
     {
         AnimHelper.DoGetGoldAnim(Root, 20, 0.3f, 0.6f);
         Assert.Empty(_told); // Without the top bar there is nowhere to fly to.
-        UI.mTopUI = UI;
+        new Node("shell", Root).Add<Shell>();
+        UI.InitUI();
         AnimHelper.DoGetGoldAnim(Root, 20, 0.3f, 0.6f);
         AnimHelper.DoGetMinerMoneyAnim(Root, 5, 0.8f, 1.2f);
         AnimHelper.DoSpatulaAnim(Root, Root, null, 9, 5, 0.4f, 0.6f);
         AnimHelper.DoGetExpAnim(Root, 30, 0.3f, 0.6f);
         string[] gold = [.. Enumerable.Repeat("gold 2", 7), "gold 6"], ore = [.. Enumerable.Repeat("0", 7), "5"], spatulas = ["1", "1", "1", "1", "5"];
-        Assert.Equal([.. gold, .. ore, .. spatulas, "exp 30", "OpenMergeMapLock"], _told);
+        Run(3);
+        Assert.Equal([.. ore, .. spatulas], _told.Where(t => !t.Contains(' ')));
+        Assert.Equal([.. gold, "exp 30"], _told.Where(t => t.Contains(' ')).OrderByDescending(t => t[0]));
         Assert.False(UI.InTplAnimRunning);
     }
 
@@ -41,6 +45,8 @@ public sealed class AnimHelperTests : WindowFixture, IMessage
     {
         AnimHelper.DoFlyExp(PlayerDataManager.Inst.GetPlayerLevel(), Root, Root, 1);
         AnimHelper.DoFlyExp(9, Root, Root, 1);
+        Assert.True(UI.IsInAnim);
+        Run(2);
         Assert.Equal(["OpenMergeMapLock", "9"], _told);
         Assert.False(UI.IsInAnim);
     }

@@ -1,0 +1,44 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.App;
+
+/// <summary>Covers the change from one aquarium to another: the water rises and runs off again.</summary>
+public sealed class CarLoading : AssetBehaviour
+{
+    const string Layout = "Assets/AddressableAsset/Common/Prefabs/LoadingUI.prefab";
+
+    static readonly Holder<CarLoading> Live = new(static () => throw new InvalidOperationException("No aquarium is being changed."));
+
+    RigView mSpineAnim = null!;
+
+    /// <summary>Shows it once. While it is there, or when it is missing, nothing happens and nobody is called.</summary>
+    /// <param name="callback">Called when the screen is free again.</param>
+    public static void ShowFishbowlLoading(Action? callback = null)
+    {
+        if (Live is { HasValue: true, Value.Exists: true } || !ResourceManager.Inst.Load<Template>(Layout, out var layout)) return;
+        var loading = Live.Value = layout.Create<CarLoading>(UIManager.Inst.TipLayer);
+        UIManager.Inst.FreezeRaycast(FreezeLayer.All);
+        loading.ShowLoading(callback);
+    }
+
+    public void ShowLoading(Action? callback)
+    {
+        mSpineAnim.Play("star");
+        mSpineAnim.Advance(0);
+        mSpineAnim.Queue("end", ended: () =>
+        {
+            Node.Destroy();
+            callback?.Invoke();
+        });
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (UIManager.IsBuilt) UIManager.Inst.FreezeRaycast(FreezeLayer.None);
+        ResourceManager.Inst.UnLoad(Layout);
+    }
+}

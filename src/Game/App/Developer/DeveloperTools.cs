@@ -1,0 +1,24 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core.Assets;
+
+namespace Tarnmere.Game.App.Developer;
+
+/// <summary>Lets a key open the developers' panel. Players never meet it: it is there only when the tools are switched on.</summary>
+public sealed class DeveloperTools : Component
+{
+    const string Layout = "Assets/AddressableAsset/Common/Prefabs/WYNWnd.prefab";
+
+    WYNWnd? _panel;
+
+    /// <summary>A setting. The command line can switch them on for one run.</summary>
+    public static bool AreSwitchedOn => Host.Current.Preferences.GetInt("DeveloperTools") > 0;
+
+    public static void Add(Host host) => new Node("developer", host.Root).FillParent().Add<DeveloperTools>();
+
+    protected override void OnUpdate()
+    {
+        if (!Keys.WentDown(Key.F1)) return;
+        if (_panel != null) _panel.SetActive(!_panel.Node.Active);
+        else if (ResourceManager.Inst.Load<Template>(Layout, out var layout)) _panel = layout.Create<WYNWnd>(Node);
+    }
+}

@@ -1,0 +1,120 @@
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Core.Sound;
+
+namespace Tarnmere.Game.App.Logo;
+
+// The film of the very first start: how the player comes to the town, in two parts.
+public sealed partial class LogoWnd
+{
+    const string FilmPart = "Assets/AddressableAsset/OpeningAnimation/P{0}/pt_{0}_SkeletonData.asset";
+
+    Node mFirstEnterObj = null!;
+    RigView mFirstEnterSkeleton = null!;
+    Image mFirstEnterMask = null!;
+    Group mSubtitle = null!;
+    UILocalization mFirstEnterText = null!;
+    Button mSkipBtn = null!, mSkipFistEnterBtn = null!;
+    TaskHandle? mFirstEnterCoroutine;
+    Sequence? sequenceSubtitles;
+    bool clickClose;
+
+    void CheckFirstEnterOrClose()
+    {
+        if (Host.Preferences.GetInt(ConstData.kFirstEnterGame) != 0)
+        {
+            Close();
+            return;
+        }
+        Cover(Color.White.WithAlpha(0));
+        mFirstEnterObj.Active = true;
+        mFirstEnterMask.FadeTo(1, 0.5f).Then(() =>
+        {
+            mLogoObj.Active = false;
+            mFirstEnterCoroutine = StartTask(ShowOpenAnim());
+        });
+    }
+
+    IEnumerator<Wait> ShowOpenAnim()
+    {
+        Host.Preferences.Set(ConstData.kFirstEnterGame, 1);
+        yield return Wait.For(Show(1));
+        Cover(Color.Black);
+        yield return Wait.For(Show(2));
+        Cover(Color.White);
+        Report("Title_Complete");
+        EndFilm();
+    }
+
+    /// <summary>One part of the film. One that is missing is over at once.</summary>
+    IEnumerator<Wait> Show(int part)
+    {
+        var film = LoadAnsyc<RigData>(string.Format(FilmPart, part));
+        yield return Wait.Until(() => film.IsDone);
+        if (film.Result == null) yield break;
+        var hasEnded = false;
+        mFirstEnterSkeleton.Rig = film.Result;
+        mFirstEnterSkeleton.Play($"play{part}", ended: () => hasEnded = true);
+        mFirstEnterSkeleton.Advance(0);
+        ShowSubtitles(part);
+        SoundManager.Inst.PlayMusic(string.Format(ConstData.kBGMusicOpen, part), loop: false);
+        Report($"Title_{part}");
+        mFirstEnterMask.FadeTo(0, 0.4f);
+        if (!mSkipFistEnterBtn.Node.Active) mSkipBtn.Node.Active = true;
+        yield return Wait.Until(() => hasEnded);
+        mFirstEnterSkeleton.Rig = null;
+        UnLoadHandle(film);
+    }
+
+    void ShowSubtitles(int index)
+    {
+        sequenceSubtitles?.Kill();
+        mSubtitle.Opacity = 0;
+        sequenceSubtitles = mSubtitle.Node.Sequence();
+        if (index == 1) Say("StartStory_1", wait: 4.6f, fadeIn: 2, stay: 3, fadeOut: 1.4f);
+        else
+        {
+            Say("StartStory_2", wait: 0.4f, fadeIn: 1.5f, stay: 3.25f, fadeOut: 0.7f);
+            Say("StartStory_3", wait: 0, fadeIn: 0.85f, stay: 2.6f, fadeOut: 1);
+        }
+    }
+
+    void Say(string key, float wait, float fadeIn, float stay, float fadeOut) => sequenceSubtitles!
+        .Interval(wait).Call(() => mFirstEnterText.Term = key)
+        .Append(mSubtitle.FadeTo(1, fadeIn)).Interval(stay).Append(mSubtitle.FadeTo(0, fadeOut));
+
+    /// <summary>Asks once more, so that a stray tap does not cost the player the film.</summary>
+    void ClickSkip()
+    {
+        mSkipBtn.Node.Active = false;
+        mSkipFistEnterBtn.Node.Active = true;
+        var button = mSkipFistEnterBtn.Node;
+        button.Sequence().Insert(0.01f, button.ScaleXTo(1.25f, 0.3f)).Insert(0.31f, button.ScaleXTo(1, 0.2f));
+    }
+
+    void CloseOpenAnimCoroutine()
+    {
+        if (clickClose) return;
+        clickClose = true;
+        mFirstEnterCoroutine?.Stop();
+        EndFilm();
+    }
+
+    void EndFilm()
+    {
+        clickClose = true;
+        sequenceSubtitles?.Kill();
+        SoundManager.Inst.PlayMusic(ConstData.kBGMusicInHome);
+        Close();
+    }
+
+    void Cover(Color color)
+    {
+        mFirstEnterMask.KillTweens();
+        mFirstEnterMask.Color = color;
+    }
+
+    static void Report(string step) => AnalyticsManager.LogEventWithPara(AnalyticsEventName.GameGuideNewPlayer, AnalyticsEventName.MergeID, step);
+}

@@ -1,0 +1,167 @@
+using System.Globalization;
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.App.Logo;
+
+/// <summary>
+/// The first window of every start. It has the content checked, fills its bar while the game is read behind it, and at the
+/// very first start shows a short film. It speaks before there is any progress or table to ask.
+/// </summary>
+public sealed partial class LogoWnd : BaseWindow, IMessage
+{
+    const float AllFillLength = 522, FirstFill = 100, FillWhileReading = 0.7f, FadeTime = 0.25f;
+    const float ReferenceHeight = 1280;
+
+    static readonly MessageType[] Heard = [MessageType.LogoEnterGame, MessageType.ShowSupportBtn, MessageType.CDNDownLoadState];
+
+    Node mTitleTf = null!, mSliderTf = null!, mFill = null!, mLogoObj = null!;
+    Label mDownLoadText = null!, mPercent = null!, ErrorSupportText = null!;
+    Button ErrorSupportBtn = null!;
+    string CatalogErrorCode = "";
+    long mTotal;
+    int _shownPercent = -1;
+
+    protected override string OpenAudioPath => "";
+
+    static LogoTexts Texts => LogoTexts.In(GetBySysLan());
+
+    /// <summary>The language that the player has chosen, or that of the system.</summary>
+    internal static LanguageEnum GetBySysLan() =>
+        Host.Current.Preferences.GetInt(ConstData.kSettingLanguage, -1) is >= 0 and var chosen ? (LanguageEnum)chosen : BaseData.GetBySysLan();
+
+    public void OnReceive(MessageType type, MessageData? data)
+    {
+        if (data is TwoLongMessageData state) DownLoadProgress(state.first, state.second);
+        else if (data is StringMessageData { Info: { Length: > 0 } error }) OfferSupport(error);
+        else if (type == MessageType.LogoEnterGame) StartTask(DoProgress());
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        ErrorSupportText.Text = Texts.Support;
+        Own(ErrorSupportBtn.Clicked.Listen(ContactUs));
+        Own(mSkipBtn.Clicked.Listen(ClickSkip));
+        Own(mSkipFistEnterBtn.Clicked.Listen(CloseOpenAnimCoroutine));
+        foreach (var type in Heard) MessageCenter.Inst.AddListener(type, this);
+        Host.Canvas.Resized += Place;
+        Place();
+    }
+
+    protected override void OnDestroy()
+    {
+        Host.Canvas.Resized -= Place;
+        foreach (var type in Heard) MessageCenter.Inst.RemoveListener(type, this);
+        base.OnDestroy();
+    }
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Shell.inst.CheckCDN();
+    }
+
+    protected override void OnUpdate()
+    {
+        var percent = (int)MathF.Round(mFill.Width * 100 / AllFillLength);
+        if (percent == _shownPercent) return;
+        _shownPercent = percent;
+        mPercent.Text = $"{percent}%";
+    }
+
+    /// <summary>In a higher window title and bar stand farther from its edges.</summary>
+    void Place()
+    {
+        var height = Host.Canvas.Size.Y;
+        (mTitleTf.AnchoredPosition, mSliderTf.AnchoredPosition) = (GetTitleAnchorPos(height), GetSliderAnchorPos(height));
+    }
+
+    internal static Vector2 GetTitleAnchorPos(float realHigh) => new(0, Math.Min((realHigh - ReferenceHeight) * -0.41f - 208, -177));
+
+    internal static Vector2 GetSliderAnchorPos(float realHigh) => new(0, Math.Max((realHigh - ReferenceHeight) * 0.134f + 115, 114));
+
+    /// <summary>Tells how the content comes along: the bytes that have come of a total, or a <see cref="ContentState"/> in its place.</summary>
+    void DownLoadProgress(long cur, long total)
+    {
+        if (total >= 0)
+        {
+            mTotal = total;
+            mDownLoadText.Text = Megabytes(cur, total);
+            mFill.Width = total == 0 ? 0 : (float)cur / total * AllFillLength;
+            return;
+        }
+        var text = Texts.Of(total);
+        if (text == Texts.NoConnection)
+        {
+            text += $":{total}";
+            if (cur > 0 && mTotal > 0) text += "\n" + Megabytes(cur, mTotal);
+        }
+        mDownLoadText.Text = text;
+    }
+
+    static string Megabytes(long cur, long total) => string.Create(CultureInfo.InvariantCulture, $"{Megabytes(cur):0.##}Mb/{Megabytes(total):0.##}Mb");
+
+    static float Megabytes(long bytes) => MathF.Round((float)bytes / 1024 / 1024, 2);
+
+    void OfferSupport(string error)
+    {
+        CatalogErrorCode = error;
+        // Without an address there is nobody to write to.
+        ErrorSupportBtn.Node.Active = SupportMail.Address != "";
+    }
+
+    void ContactUs() =>
+        SupportMail.Write(GetBySysLan(), string.Create(CultureInfo.InvariantCulture, $"Local Time:{Time.Now:M/d/yyyy h:mm:ss tt}\n{CatalogErrorCode}\n"));
+
+    IEnumerator<Wait> DoProgress()
+    {
+        mDownLoadText.Text = Texts.Loading;
+        Shell.inst.StartInit();
+        mFill.Width = FirstFill;
+        yield return Wait.For(mFill.WidthTo(AllFillLength * FillWhileReading, 0.7f));
+        yield return Wait.Until(static () => Shell.inst.LoadHomeOver);
+        yield return Wait.For(mFill.WidthTo(AllFillLength, 0.3f));
+        CheckFirstEnterOrClose();
+    }
+
+    void Close()
+    {
+        PlayerDataManager.Inst.CheckNeedCDN();
+        StartTask(CloseAsync());
+    }
+
+    IEnumerator<Wait> CloseAsync()
+    {
+        Shell.OpenHomeWnd(isFromLogo: true);
+        yield return Wait.Seconds(0.1f);
+        // Home can be played from here on, while the logo fades.
+        mMainCG!.TakesPointer = false;
+        Shell.inst.HomeOpened.Raise();
+        yield return Wait.For(mMainCG.FadeTo(0, FadeTime));
+        UIManager.Inst.CloseWndWithOutAnim(WindowType.LogoWnd);
+        QVADHelper.InitAd();
+    }
+
+    [DataSet("halfway")]
+    void ShowHalfway()
+    {
+        mFill.Width = AllFillLength * 0.72f;
+        mDownLoadText.Text = Texts.Loading;
+    }
+
+    [DataSet("refused")]
+    void ShowRefused()
+    {
+        DownLoadProgress(0, 10 << 20);
+        DownLoadProgress(2 << 20, -103);
+        OfferSupport("Connection refused");
+    }
+}

@@ -1,0 +1,115 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Home;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.App;
+
+// From one scene to the next: save, cover the screen, put the new scene in the place of the old one, uncover it.
+public sealed partial class Shell
+{
+    const string SceneFolder = "Assets/Scenes/", HomeScene = "ZRHomeScene", MergeScene = "MergeScene";
+
+    /// <summary>How long the new home stands alone before its buttons come in.</summary>
+    const float HomeWindowDelay = 0.2f;
+
+    bool openGameFirstEnter = true;
+
+    public SceneType CurScene { get; set; }
+
+    /// <summary>Asked before the board is uncovered: whether it still has to be built. Null while there is none.</summary>
+    public Func<bool>? IsMergeSceneReady { get; set; }
+
+    /// <summary>Goes to the board. While rewards still fly to their counters nothing happens.</summary>
+    public void GoToMerge()
+    {
+        if (CurScene != SceneType.Merge && !UIManager.Inst.InTplAnimRunning) GoTo(SceneType.Merge);
+    }
+
+    /// <summary>Goes home; at home it comes anew.</summary>
+    /// <param name="direct">Also while rewards fly.</param>
+    public void GoToHome(bool direct)
+    {
+        if (direct || !UIManager.Inst.InTplAnimRunning) GoTo(SceneType.Home);
+    }
+
+    void GoTo(SceneType scene)
+    {
+        if (!ResourceManager.Inst.CheckIfAddressableResourceExists(AddressOf(scene)))
+        {
+            Log.Warning($"There is no scene {scene} to go to.");
+            return;
+        }
+        PlayerDataManager.Inst.SaveAll();
+        UIManager.Inst.ShowLoading(ChangeScene, scene);
+    }
+
+    /// <summary>Leaves the running scene and loads another. The screen is covered by then, except at the start.</summary>
+    public void ChangeScene(SceneType scene)
+    {
+        if (CurScene == SceneType.Merge) ClearPools();
+        if (CurScene == SceneType.Home) UIManager.Inst.CloseWnd(WindowType.HomeWnd);
+        if (scene is SceneType.Home or SceneType.Merge) StartTask(LoadScene(scene));
+    }
+
+    /// <summary>Lets go of all views that only the board needs.</summary>
+    public void ClearPools() => MergePools.Clear();
+
+    static string AddressOf(SceneType scene) => SceneFolder + (scene == SceneType.Merge ? MergeScene : HomeScene);
+
+    IEnumerator<Wait> LoadScene(SceneType scene)
+    {
+        var before = Host.Scenes.Current;
+        yield return Wait.For(Host.Scenes.Load(AddressOf(scene)));
+        if (Host.Scenes.Current != before) yield break;
+        // The old scene has stayed. Covered for ever would be worse than where the player was.
+        Log.Error($"{AddressOf(scene)} could not be loaded.");
+        if (CurScene == SceneType.Home) OpenHomeWnd(isFromLogo: false);
+        UIManager.Inst.HideLoading();
+    }
+
+    void OnSceneLoaded(string name)
+    {
+        _water?.Destroy();
+        if (name == HomeScene) OnHomeLoaded();
+        else if (name == MergeScene) OnMergeLoaded();
+        StartTask(HideLoadingAsync());
+        MessageCenter.Inst.PublishMessage(MessageType.SceneChanged);
+    }
+
+    void OnMergeLoaded()
+    {
+        CurScene = SceneType.Merge;
+        SoundManager.Inst.PlayMusic(ConstData.kBGMusicInMerge);
+    }
+
+    void OnHomeLoaded()
+    {
+        PlayerDataManager.Inst.TryOpenAllGiftPack();
+        LoadHomeOver = true;
+        CurScene = SceneType.Home;
+        GameBgLayer.Inst?.Init();
+        // At the start the logo opens the window when it goes.
+        if (!openGameFirstEnter) Node.After(HomeWindowDelay, static () => OpenHomeWnd(isFromLogo: false));
+        openGameFirstEnter = false;
+        // The film has its own music.
+        if (Host.Preferences.GetInt(ConstData.kFirstEnterGame) != 0) SoundManager.Inst.PlayMusic(ConstData.kBGMusicInHome);
+    }
+
+    IEnumerator<Wait> HideLoadingAsync()
+    {
+        if (CurScene == SceneType.Merge)
+        {
+            yield return Wait.NextFrame;
+            yield return Wait.NextFrame;
+            yield return Wait.Until(() => IsMergeSceneReady?.Invoke() ?? true);
+        }
+        UIManager.Inst.HideLoading();
+    }
+
+    /// <param name="isFromLogo">Home comes into view for the first time since the start.</param>
+    internal static void OpenHomeWnd(bool isFromLogo) => UIManager.Inst.TryOpenWnd(WindowType.HomeWnd, UIManager.Inst.MiddleLayer, isFromLogo);
+}

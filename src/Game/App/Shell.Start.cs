@@ -1,0 +1,122 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Home;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Confirm;
+
+namespace Tarnmere.Game.App;
+
+// The start. The logo lets the player in once the content has been checked, and fills its bar while everything is read here.
+public sealed partial class Shell
+{
+    static readonly AttrType[] Counters = [AttrType.energy, AttrType.exp, AttrType.gold, AttrType.gem, AttrType.lv];
+
+    /// <summary>From home on: what may wait must not hold up the first impression.</summary>
+    const float QuietSeconds = 2;
+
+    bool startInit;
+    Node? _water;
+
+    /// <summary>Home has been loaded; the logo may go.</summary>
+    public bool LoadHomeOver { get; private set; }
+
+    /// <summary>Raised when the logo lets go of the screen: the player can play.</summary>
+    public Signal HomeOpened { get; } = new();
+
+    /// <summary>Shows the logo and reads the game behind it.</summary>
+    internal void Begin()
+    {
+        _water = new Node("water", Host.Root).FillParent();
+        _water.Add(new Waves());
+        ForgetHalfDownloads();
+        UIManager.Build();
+        UIManager.Inst.BackWithoutWindow.Listen(Leave);
+        Host.Scenes.Loaded.Listen(OnSceneLoaded);
+        Host.Texts.Language = Logo.LogoWnd.GetBySysLan().ToString();
+        StartTask(InitAsync());
+    }
+
+    /// <summary>Checks the content, and lets the player in when that is done.</summary>
+    public void CheckCDN() => ResourceManager.Inst.CheckDownloadCDNFiles(EnterGame);
+
+    /// <summary>The logo's bar has begun to move: the game may be read.</summary>
+    public void StartInit() => startInit = true;
+
+    /// <summary>Half a renewal is a mixture of old and new. Without a network it cannot be finished, so the installed content counts again.</summary>
+    void ForgetHalfDownloads()
+    {
+        if (Host.Assets.Renewable is { HasHost: true, IsReachable: false } content && Host.Preferences.GetInt(EntryCheck.UnfinishedCatalogs) > 0)
+            content.DeleteDownloads();
+    }
+
+    void EnterGame()
+    {
+        Host.Preferences.Set(ConstData.kLastStartVersion, GetCDNVersion());
+        MessageCenter.Inst.PublishMessage(MessageType.LogoEnterGame);
+    }
+
+    IEnumerator<Wait> InitAsync()
+    {
+        // Two frames, and the water is on the screen. Loading the logo takes all of the next one.
+        yield return Wait.NextFrame;
+        yield return Wait.NextFrame;
+        OpenLogo();
+        yield return Wait.Until(() => startInit);
+
+        // Pictures take longest. They come while the rest is read, and stay until home holds them itself.
+        var scene = ResourceManager.Inst.LoadAsync<Template>(AddressOf(SceneType.Home));
+        yield return Wait.For(TableManager.Inst.LoadCfg());
+        var player = PlayerDataManager.Inst;
+        player.LoadData();
+        SaveNotices.Begin();
+        var map = ResourceManager.Inst.LoadAsync<Template>(GameBgLayer.MapOf(player.GetCurAquariumId()));
+        yield return Wait.NextFrame;
+        player.CheckUpdateData();
+        ChangeLanguage();
+        yield return Wait.NextFrame;
+        UIManager.Inst.InitUI();
+        yield return Wait.NextFrame;
+        ShowCounters();
+        yield return Wait.Until(() => map.IsDone);
+        ChangeScene(SceneType.Home);
+        yield return Wait.Seconds(QuietSeconds);
+        scene.Release();
+        map.Release();
+        AnalyticsManager.Inst.Init();
+    }
+
+    static void OpenLogo()
+    {
+        var address = WindowTypes.AddressOf(WindowType.LogoWnd);
+        var isLoaded = ResourceManager.Inst.Load<Template>(address, out _);
+        UIManager.Inst.TryOpenWnd(WindowType.LogoWnd, UIManager.Inst.TipLayer, address);
+        if (isLoaded) ResourceManager.Inst.UnLoad(address);
+    }
+
+    static void ShowCounters()
+    {
+        foreach (var counter in Counters)
+        {
+            var data = MessageDataPool<AttrChangedMessageData>.Inst.Get();
+            data.SetData(counter, directRefresh: true, deltaNum: 0);
+            MessageCenter.Inst.PublishMessage(MessageType.PlayerAttrChanged, data);
+        }
+    }
+
+    /// <summary>The back key where there is nothing to close: from the board it leads home, from there out of the game.</summary>
+    void Leave()
+    {
+        if (CurScene == SceneType.Merge) GoToHome(direct: false);
+        else if (CurScene == SceneType.Home)
+            UIManager.Inst.TryOpenWnd(WindowType.ConfirmWnd, UIManager.Inst.MiddleLayer, new ConfirmData { onClickCertain = Host.Quit });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Keys.BackWentDown && UIManager.IsBuilt) UIManager.Inst.OnClickBack();
+    }
+}

@@ -1,0 +1,109 @@
+using Tarnmere.Engine.Particles;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Home;
+
+namespace Script.Layer.HomeLayer;
+
+/// <summary>The place in which the fish of one aquarium live. It looks fuller the more the player has put in.</summary>
+public sealed partial class AquariumMap : AssetBehaviour
+{
+    /// <summary>How much later than the map itself its front is drawn: fish and decorations come between them.</summary>
+    const int FrontOrder = 20;
+
+    sealed class Shown
+    {
+        public int Level = -1, Aquarium = -1;
+    }
+
+    // Outlives the map: one that is made again begins with the look that the player saw last.
+    static readonly Holder<Shown> LastShown = new(static () => new Shown());
+
+    /// <summary>The water with its far shapes, as high as the screen.</summary>
+    public Node m_pBack = null!;
+
+    /// <summary>Light and bubbles; weak devices go without them.</summary>
+    public Node m_pMapWater = null!, m_pParticle = null!;
+
+    /// <summary>What stands behind the fish, and what stands before them.</summary>
+    public RigView skeleton = null!, m_pFront = null!;
+
+    /// <summary>Bursts when the map has changed to a fuller look.</summary>
+    public RigView levelUpskeleton = null!;
+
+    /// <summary>Leads to the aquarium's story; null where nothing tells of it yet.</summary>
+    public Button? storyBtn;
+
+    /// <summary>The place to look closer at: x moves the map, y is the height above its foot.</summary>
+    public Vector2 focusPos;
+
+    public Vector2 focusScale = Vector2.One;
+
+    /// <summary>The look that was shown last, and in which aquarium; -1 before the first.</summary>
+    public static int SceneLevel => LastShown.Value.Level;
+    public static int AquariumID => LastShown.Value.Aquarium;
+
+    public int mapID { get; private set; }
+
+    public void Init(int mapId)
+    {
+        mapID = mapId;
+        m_pMapWater.Active = m_pParticle.Active = !(Shell.IsThere && Shell.inst.bIsLowQualityDevice);
+        // There have been bubbles before the player came.
+        for (var i = 0; i < 40; i++) m_pParticle.Get<ParticleView>()!.Advance(0.25f);
+        levelUpskeleton.Node.Active = false;
+        skeleton.Play("00scene", loop: true);
+        m_pFront.Play("00scene", loop: true);
+        SetLoopAnimation(-1);
+    }
+
+    /// <summary>Shows how full the aquarium is.</summary>
+    /// <param name="level">From 1 to 3; below 0 for what was shown last here, or else what the player has reached.</param>
+    public void SetLoopAnimation(int level)
+    {
+        var last = LastShown.Value;
+        if (level < 0) level = last.Level > 0 && last.Aquarium == mapID ? last.Level : PlayerDataManager.Inst.GetCurrentShowAquariumData()?.GetDecorationLevel() ?? 1;
+        (last.Level, last.Aquarium) = (level, mapID);
+        Play(level switch { 1 => "lv1_loop", 2 => "lv2_loop", _ => "lv3_loop" }, loop: true);
+    }
+
+    /// <summary>The map goes.</summary>
+    public void LayerDismiss() => Node.Destroy();
+
+    /// <summary>Follows the map when that is drawn before the fish.</summary>
+    internal void StandBefore(int order) => m_pFront.Node.Get<NestedOrder>()!.Order = order + FrontOrder;
+
+    protected override void OnCreate()
+    {
+        StandBefore(0);
+        FillScreen();
+        Host.Canvas.Resized += FillScreen;
+        if (storyBtn != null) Own(storyBtn.Clicked.Listen(ClickStoryBtn));
+    }
+
+    protected override void OnDestroy()
+    {
+        Host.Canvas.Resized -= FillScreen;
+        base.OnDestroy();
+    }
+
+    /// <summary>In a high window there is more water above the rocks.</summary>
+    void FillScreen()
+    {
+        m_pBack.Height = Host.Canvas.Size.Y;
+        m_pMapWater.Scale = new Vector2(1, Host.Canvas.Size.Y / Node.Height);
+    }
+
+    void Play(string animation, bool loop, Action? ended = null, float speed = 1)
+    {
+        m_pFront.Play(animation, loop, track: 1).Speed = speed;
+        skeleton.Play(animation, loop, track: 1, ended).Speed = speed;
+    }
+
+    static void ClickStoryBtn()
+    {
+        if (!GameBgLayer.IsLocked) MessageCenter.Inst.PublishMessage(MessageType.EnterStory);
+    }
+}

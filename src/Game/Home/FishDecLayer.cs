@@ -1,0 +1,111 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data;
+
+namespace Tarnmere.Game.Home;
+
+/// <summary>What lives and stands in the aquarium that is shown.</summary>
+public sealed partial class FishDecLayer : AssetBehaviour, IMessage
+{
+    /// <summary>Seconds between two moments in which decorations move by themselves.</summary>
+    const float RandomClickTime = 7;
+
+    /// <summary>Nearer things are drawn later.</summary>
+    static readonly Comparison<DecSprite> FarToNear = static (a, b) => b.GetPosition().CompareTo(a.GetPosition());
+
+    readonly List<DecSprite> m_pAllDec = [], _restingDecs = [];
+    readonly List<Graphic> _hits = [];
+    float randomTime;
+
+    public Node m_pDecNode = null!, m_pFishNode = null!, m_pTouchEffNode = null!;
+    public Template m_pFishSprite = null!, m_pFDecSprite = null!;
+
+    /// <summary>Another window lies over the aquarium: its life goes on, but it answers nothing.</summary>
+    public bool m_bDismiss { get; set; }
+
+    public int m_nAquariumId { get; private set; }
+
+    /// <summary>Fills the aquarium, and again whenever another one is shown.</summary>
+    public void Init()
+    {
+        MessageCenter.Inst.AddListener(MessageType.ChangeBg, this);
+        AquariumChange();
+    }
+
+    public void OnReceive(MessageType type, MessageData? data) => AquariumChange();
+
+    /// <summary>Every frame.</summary>
+    public void MyUpdata()
+    {
+        if (!m_bDismiss)
+        {
+            if ((randomTime -= Time.Delta) <= 0) RandomClickDec();
+            if (Pointer.WentDown && !GameBgLayer.IsLocked && m_nShowId == 0 && IsWaterTouched()) TouchFish(Pointer.Position);
+        }
+        for (var i = m_pAllFish.Count - 1; i >= 0; i--) m_pAllFish[i].MyUpdate();
+    }
+
+    protected override void OnDestroy()
+    {
+        MessageCenter.Inst.RemoveListener(MessageType.ChangeBg, this);
+        base.OnDestroy();
+    }
+
+    void AquariumChange()
+    {
+        m_nAquariumId = PlayerDataManager.Inst.GetCurAquariumId();
+        m_nShowId = 0;
+        _arrival?.Kill();
+        RemoveAllFish();
+        foreach (var dec in m_pAllDec) dec.Node.Destroy();
+        m_pAllDec.Clear();
+        ShowAllFish();
+        ShowAllDec();
+    }
+
+    void ShowAllDec()
+    {
+        var player = PlayerDataManager.Inst;
+        if (player.GetAquariumAllDecDic(m_nAquariumId) is not { } records) return;
+        foreach (var (place, record) in records)
+            // What has just been bought comes in later, before the player's eyes.
+            if (player.HasFishDecAsset(record.m_nId) && !player.BuyFishIDs.Any(b => b.decIndex == place)) CreateFDecSprite(record, unLocking: false);
+        SortDecs();
+    }
+
+    DecSprite CreateFDecSprite(Data.Saved.DecData record, bool unLocking)
+    {
+        var dec = m_pFDecSprite.Create<DecSprite>(m_pDecNode);
+        dec.Init(record, unLocking);
+        m_pAllDec.Add(dec);
+        return dec;
+    }
+
+    void SortDecs()
+    {
+        m_pAllDec.Sort(FarToNear);
+        foreach (var dec in m_pAllDec) dec.Node.MoveToLast();
+    }
+
+    /// <summary>Up to three decorations move, each at its own moment until the next draw.</summary>
+    void RandomClickDec()
+    {
+        randomTime = RandomClickTime;
+        _restingDecs.Clear();
+        _restingDecs.AddRange(m_pAllDec);
+        for (var left = Chance.Range(0, 4); left > 0 && _restingDecs.Count > 0; left--)
+        {
+            var dec = Chance.Pick(_restingDecs);
+            _restingDecs.Remove(dec);
+            dec.AutoClick(Chance.Range(0, RandomClickTime));
+        }
+    }
+
+    /// <summary>A press on a button before the aquarium is not meant for the fish behind it.</summary>
+    bool IsWaterTouched()
+    {
+        _hits.Clear();
+        Pointer.CollectHits(Pointer.Position, _hits);
+        return _hits.Count > 0 && GameBgLayer.Inst is { } home && _hits[0].Node.IsDescendantOf(home.Node);
+    }
+}

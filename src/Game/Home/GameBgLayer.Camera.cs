@@ -1,0 +1,72 @@
+namespace Tarnmere.Game.Home;
+
+// The look closer at what happens in the aquarium, and back.
+public sealed partial class GameBgLayer
+{
+    const float cameraMoveTime = 2, cameraReturnTime = 1.5f;
+
+    /// <summary>Where the middle of a map rests above the foot of the screen.</summary>
+    static readonly Vector2 MapRest = new(0, 640);
+
+    Sequence? retrunBGMoveAndScaleSeq;
+
+    /// <summary>Speed of the map's change to a fuller look.</summary>
+    public float m_LevelUpTimeScale = 1;
+
+    /// <summary>Moves in on the place of the map where something happens.</summary>
+    /// <param name="time">Seconds; 0 for the usual two.</param>
+    /// <param name="moveFishDec">Whether fish and decorations come along.</param>
+    /// <returns>Seconds that it takes; 0 without a map.</returns>
+    public float ShowBGMoveAndScaleTween(float time, Ease ease, bool moveFishDec)
+    {
+        if (m_pAquariumMap is not { } map) return 0;
+        if (time <= 0) time = cameraMoveTime;
+        retrunBGMoveAndScaleSeq?.Kill();
+        ZoomTo(map.Node, map.focusPos, map.focusScale, time, ease);
+        if (moveFishDec) ZoomTo(m_pFishDecLayer.Node, map.focusPos, map.focusScale, time, ease);
+        return time;
+    }
+
+    /// <summary>Back from there.</summary>
+    /// <param name="time">Seconds; 0 for the usual one and a half.</param>
+    /// <returns>Seconds to wait: half of them when fish and decorations had stayed.</returns>
+    public float RetrunBGMoveAndScaleTween(float time, Ease ease, bool moveFishDec)
+    {
+        if (m_pAquariumMap is not { } map) return 0;
+        if (time <= 0) time = cameraReturnTime;
+        retrunBGMoveAndScaleSeq?.Kill();
+        retrunBGMoveAndScaleSeq = Node.Sequence().Append(map.Node.MoveAnchoredTo(MapRest, time).Ease(ease)).Join(map.Node.ScaleTo(1, time).Ease(ease));
+        if (!moveFishDec) return time * 0.5f;
+        var view = m_pFishDecLayer.Node;
+        retrunBGMoveAndScaleSeq.Join(view.MoveAnchoredTo(Vector2.Zero, time).Ease(ease)).Join(view.ScaleTo(1, time).Ease(ease));
+        return time;
+    }
+
+    /// <summary>The map at rest, at once.</summary>
+    public void ResetMapScaleAndPos()
+    {
+        if (m_pAquariumMap is not { } map) return;
+        retrunBGMoveAndScaleSeq?.Kill();
+        map.Node.KillTweens();
+        (map.Node.AnchoredPosition, map.Node.Scale) = (MapRest, Vector2.One);
+    }
+
+    /// <summary>0: the map lies behind the fish. 100: before them.</summary>
+    public void ChangeBGLayer(int index)
+    {
+        m_pCanvas.Order = index;
+        m_pAquariumMap?.StandBefore(index);
+    }
+
+    /// <summary>The map changes to a fuller look.</summary>
+    /// <returns>Seconds that it takes; 0 without a map.</returns>
+    public float GameBgLevelUp(int level) => m_pAquariumMap?.SetLevelUpAnimation(level, m_LevelUpTimeScale) ?? 0;
+
+    /// <summary>Brings a point, as high above the foot of the map as <paramref name="focus"/> says, to the middle of the screen.</summary>
+    void ZoomTo(Node node, Vector2 focus, Vector2 scale, float time, Ease ease)
+    {
+        var y = node.AnchoredPosition.Y * scale.Y - focus.Y * scale.Y + Host.Canvas.Size.Y * 0.5f;
+        node.MoveAnchoredTo(new Vector2(focus.X, y), time).Ease(ease);
+        node.ScaleTo(scale, time).Ease(ease);
+    }
+}

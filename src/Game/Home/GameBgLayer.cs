@@ -1,0 +1,106 @@
+using Script.Layer.HomeLayer;
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Buttons;
+
+namespace Tarnmere.Game.Home;
+
+/// <summary>The root of the home scene: the aquarium that the player looks at, with all that lives in it.</summary>
+public sealed partial class GameBgLayer : AssetBehaviour, IMessage
+{
+    const string MapAddress = "Assets/AddressableAsset/AquariumMap/AquariumMap_{0}/AquariumMap_{0}.prefab";
+
+    static readonly Holder<GameBgLayer> Instance = new(static () => throw new InvalidOperationException("Home is not open; ask GameBgLayer.Inst for null first."));
+
+    /// <summary>The running home; null in every other scene.</summary>
+    public static GameBgLayer? Inst => Instance.HasValue && Instance.Value.Exists ? Instance.Value : null;
+
+    /// <summary>While home introduces itself nothing in the aquarium answers.</summary>
+    internal static bool IsLocked => Shell.IsThere && Shell.inst.LockHomeUI;
+
+    /// <summary>Draws the map behind the fish, or before them.</summary>
+    public NestedOrder m_pCanvas = null!;
+
+    /// <summary>Where the map of the shown aquarium hangs.</summary>
+    public Node m_pAquariumNode = null!;
+
+    public FishDecLayer m_pFishDecLayer = null!;
+
+    /// <summary>Tells of clicks and drags on the open water.</summary>
+    public PointerTool pointTool = null!;
+
+    /// <summary>What shows fish and decorations; they live on while it is off.</summary>
+    public Group m_FishCamera = null!;
+
+    bool m_bIsInit;
+    AquariumMap? m_pAquariumMap;
+    AddressableAnsycData<Template>? assetData;
+
+    /// <summary>The aquarium whose map is shown or on its way; 0 before the first.</summary>
+    public int AquariumId { get; private set; }
+
+    /// <summary>The layout of an aquarium's map.</summary>
+    public static string MapOf(int id) => string.Format(MapAddress, id);
+
+    /// <summary>Fills the aquarium. Only the first call does something.</summary>
+    public void Init()
+    {
+        if (m_bIsInit) return;
+        m_bIsInit = true;
+        m_pFishDecLayer.Init();
+        GameBgChange(PlayerDataManager.Inst.GetCurAquariumId());
+    }
+
+    /// <summary>Puts the map of another aquarium in the place of this one.</summary>
+    public void GameBgChange(int id)
+    {
+        if (id == AquariumId) return;
+        AquariumId = id;
+        m_pAquariumMap?.LayerDismiss();
+        m_pAquariumMap = null;
+        // Whatever was still on its way is given back with it and never arrives.
+        UnLoadHandle(assetData);
+        assetData = LoadAnsyc<Template>(MapOf(id), layout =>
+        {
+            m_pAquariumMap = layout.Create<AquariumMap>(m_pAquariumNode);
+            m_pAquariumMap.Init(id);
+        });
+    }
+
+    /// <summary>Shows what the player has just got swim or sink in.</summary>
+    /// <returns>Seconds that it takes.</returns>
+    public float BuyFishOrDecActionDelegate(int id, int decIndex) => m_pFishDecLayer.ShowBuyAction(id, decIndex);
+
+    /// <summary>Switches fish and decorations off under a window that covers them.</summary>
+    public void ShowCamera(bool value) => m_FishCamera.Opacity = value ? 1 : 0;
+
+    public void OnReceive(MessageType type, MessageData? data)
+    {
+        GameBgChange(PlayerDataManager.Inst.GetCurAquariumId());
+        if (UIManager.IsBuilt) UIManager.Inst.HideLoading();
+    }
+
+    protected override void OnCreate()
+    {
+        Instance.Value = this;
+        MessageCenter.Inst.AddListener(MessageType.ChangeBg, this);
+        StoreCanvasSize();
+        Host.Canvas.Resized += StoreCanvasSize;
+    }
+
+    protected override void OnStart() => Init();
+
+    protected override void OnUpdate() => m_pFishDecLayer.MyUpdata();
+
+    protected override void OnDestroy()
+    {
+        Host.Canvas.Resized -= StoreCanvasSize;
+        MessageCenter.Inst.RemoveListener(MessageType.ChangeBg, this);
+        base.OnDestroy();
+    }
+
+    void StoreCanvasSize() => UserData.Instance.SetCanvasSize(Host.Canvas.Size.X, Host.Canvas.Size.Y);
+}

@@ -1,0 +1,68 @@
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Home;
+
+// The panels come and go.
+public sealed partial class HomeWnd
+{
+    /// <summary>Seconds in which a panel slides.</summary>
+    const float offsetDuring = 0.5f;
+
+    /// <summary>Where panels and top bar are out of view.</summary>
+    static readonly Vector2 offsetRight = new(380, 0), offsetUp = new(0, 380);
+
+    Sequence? _coming;
+
+    /// <summary>Lets panels and top bar come in from outside; home can be used from then on.</summary>
+    /// <param name="fromlogo">The logo has just gone: they come after <paramref name="delay"/>.</param>
+    /// <returns>Seconds until they are there.</returns>
+    public float FromLogo(bool fromlogo, float delay)
+    {
+        if (!fromlogo) delay = ReturnDelay;
+        Place(mLeftAnchor, -offsetRight);
+        Place(mRightAnchor, offsetRight);
+        Place(mBotAnchor, -offsetUp);
+        var topBar = UIManager.Inst.mTopUI;
+        if (topBar != null) topBar.Node.AnchoredPosition = offsetUp;
+
+        _coming?.Kill();
+        _coming = Node.Sequence().Interval(delay).Call(() =>
+        {
+            Show(mLeftAnchor);
+            Show(mRightAnchor);
+            Show(mBotAnchor);
+            topBar?.MoveDown();
+        }).Interval(offsetDuring).Call(static () => LockUI(false));
+        return delay + offsetDuring;
+    }
+
+    /// <summary>Clears the view of the aquarium.</summary>
+    /// <returns>Seconds that it takes.</returns>
+    public float HideUI()
+    {
+        Hide(mLeftAnchor, -offsetRight);
+        Hide(mRightAnchor, offsetRight);
+        Hide(mBotAnchor, -offsetUp);
+        UIManager.Inst.mTopUI?.MoveUp();
+        return offsetDuring;
+    }
+
+    static void Place(Group panel, Vector2 place)
+    {
+        panel.Node.KillTweens();
+        panel.Node.AnchoredPosition = place;
+    }
+
+    static void Show(Group panel)
+    {
+        panel.Opacity = 0;
+        panel.FadeTo(1, offsetDuring);
+        panel.Node.MoveAnchoredTo(Vector2.Zero, offsetDuring).Ease(Ease.OutBack);
+    }
+
+    static void Hide(Group panel, Vector2 place)
+    {
+        panel.Node.KillTweens();
+        panel.Node.MoveAnchoredTo(place, offsetDuring).Ease(Ease.InBack);
+    }
+}

@@ -1,0 +1,32 @@
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Progress.Effects;
+
+/// <summary>A short effect that is played again and again: something has landed, something shines.</summary>
+public abstract class BaseSpineEff : UITpl
+{
+    public RigView mSpine = null!;
+
+    public override void AddListener()
+    {
+        base.AddListener();
+        mSpine.Enabled = true;
+    }
+
+    /// <summary>Hides the effect and leaves it with its owner.</summary>
+    public virtual void Stop() => Node.Active = false;
+
+    public virtual void Recycle() => mSpine.Enabled = false;
+}
+
+/// <summary>The same with its pool.</summary>
+public abstract class BaseSpineEff<T> : BaseSpineEff where T : BaseSpineEff<T>
+{
+    public override void Recycle()
+    {
+        base.Recycle();
+        ObjectPool<T>.Inst.Release((T)this);
+    }
+}

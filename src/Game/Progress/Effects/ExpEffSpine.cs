@@ -1,0 +1,16 @@
+using Tarnmere.Game.Data;
+
+namespace Tarnmere.Game.Progress.Effects;
+
+/// <summary>The burst on the level when experience lands.</summary>
+public sealed class ExpEffSpine : BaseSpineEff<ExpEffSpine>
+{
+    public string spinAnim = "";
+
+    /// <param name="type">Not used: there is one burst.</param>
+    public void RandomPlay(AttrType type)
+    {
+        Node.Position = Vector2.Zero;
+        mSpine.Play(spinAnim, ended: Recycle);
+    }
+}

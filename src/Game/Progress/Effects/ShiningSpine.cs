@@ -1,0 +1,41 @@
+namespace Tarnmere.Game.Progress.Effects;
+
+/// <summary>The shine of an item: while a hint points at it, and once after a merge. It stays with its item.</summary>
+public sealed class ShiningSpine : BaseSpineEff<ShiningSpine>
+{
+    const string spineLoopName = "finger_fx_loop", spineMergeName = "finger_fx_lv";
+
+    Sequence? mSeq;
+
+    public void PlayLoop()
+    {
+        mSeq?.Kill();
+        Node.Active = true;
+        mSpine.Node.Scale = Vector2.One;
+        mSpine.Play(spineLoopName, loop: true);
+    }
+
+    /// <param name="level">From 1 on: how rich it is.</param>
+    public void PlayAfterMerge(int level)
+    {
+        mSpine.Node.Scale = Vector2.One;
+        Node.Active = true;
+        mSpine.Restart();
+        mSpine.Play($"{spineMergeName}{level}", ended: Stop);
+    }
+
+    /// <summary>Shrinks and goes.</summary>
+    public void StopAsync()
+    {
+        mSeq?.Kill();
+        mSeq = Node.Sequence().Append(mSpine.Node.ScaleTo(0, 0.1f).Ease(Ease.InOutCubic)).Call(Stop);
+    }
+
+    /// <summary>Its item may have been destroyed with its scene, and the effect with it.</summary>
+    public override void Recycle()
+    {
+        if (!Exists) return;
+        mSeq?.Kill();
+        base.Recycle();
+    }
+}

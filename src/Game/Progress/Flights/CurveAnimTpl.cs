@@ -1,0 +1,68 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Progress.Flights;
+
+/// <summary>
+/// An icon that springs out of its source, waits for its turn and follows a curve to its target, getting smaller on the way.
+/// One whose target is missing goes at once and brings nothing.
+/// </summary>
+public abstract class CurveAnimTpl<T> : AnimTpl<T> where T : CurveAnimTpl<T>
+{
+    const float SpringSeconds = 0.3f, GrowSeconds = 0.2f, RestSeconds = 0.45f, FlySeconds = 0.6f, ShrinkSeconds = 0.3f;
+    const int Points = 10;
+
+    /// <summary>What this icon brings; the others of its burst bring the rest.</summary>
+    protected int Amount { get; private set; }
+
+    /// <summary>The one of its burst that lands first.</summary>
+    protected bool IsFirst { get; private set; }
+
+    /// <summary>Its size when it lands.</summary>
+    protected abstract float EndScale { get; }
+
+    protected abstract Node? FindTarget();
+
+    protected virtual void OnDepart() { }
+
+    protected abstract void OnArrive();
+
+    /// <param name="burst">Where it springs to, on its own layer.</param>
+    /// <param name="interval">Seconds that it lets others go first.</param>
+    protected void Fly(Vector2 burst, float interval, float originalScale, float biggestScale, int amount)
+    {
+        (Amount, IsFirst) = (amount, interval <= 0);
+        Node.MoveToFirst();
+        Node.Scale = new Vector2(originalScale);
+        StartTask(FlyAsync(burst, interval, biggestScale));
+    }
+
+    IEnumerator<Wait> FlyAsync(Vector2 burst, float interval, float biggestScale)
+    {
+        if (FindTarget() == null)
+        {
+            Recycle();
+            yield break;
+        }
+        Node.MoveTo(burst, SpringSeconds).Ease(Ease.InSine);
+        Node.ScaleTo(biggestScale, GrowSeconds);
+        yield return Wait.Seconds(interval + RestSeconds);
+
+        if (FindTarget() is not { Exists: true } target)
+        {
+            Recycle();
+            yield break;
+        }
+        OnDepart();
+        var (from, to) = (Node.Position, target.CenterIn(UIManager.Inst.TipLayer));
+        var bend = new Vector2(to.X - Chance.Range(-120, 150), from.Y - Chance.Range(-200, 200));
+        Node.ScaleTo(EndScale, ShrinkSeconds).Ease(Ease.InSine).Delay(FlySeconds - ShrinkSeconds);
+        Node.MoveAlong(GlobalFunc.Bezier2Path(Points, from, bend, to), FlySeconds).Ease(Ease.InSine).Then(Land);
+    }
+
+    void Land()
+    {
+        OnArrive();
+        Recycle();
+    }
+}

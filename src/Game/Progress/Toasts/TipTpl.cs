@@ -1,0 +1,67 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Text;
+
+namespace Tarnmere.Game.Progress.Toasts;
+
+/// <summary>A text that pops up or rises, stands for half a second and goes. It is hidden in between.</summary>
+public sealed class TipTpl : Component
+{
+    /// <summary>The toast keeps this far from the middle of the screen with both its ends.</summary>
+    const float HalfScreen = 384;
+
+    /// <summary>Above the place that was asked for, so that the finger does not cover it.</summary>
+    static readonly Vector2 offset = new(0, 100);
+
+    /// <summary>One step of its way up.</summary>
+    public Vector2 MoveOffsetY = new(0, 20);
+
+    /// <summary>The size from which it grows.</summary>
+    public Vector2 ScaleOffset = new(0.6f);
+
+    public Label mTxt = null!;
+    public Group mCG = null!;
+
+    Sequence? mSeq;
+
+    /// <param name="key">Key of the text; an unknown one leaves the text of the toast before.</param>
+    public void Show(string key, float x, float y, TipAnimType animType)
+    {
+        mSeq?.Kill();
+        mTxt.Key = key;
+        Node.Active = true;
+        // Its place depends on its width, and that on the text.
+        Node.Get<ChildLayout>()?.Place();
+        RePos(x, y);
+        Move(animType);
+    }
+
+    /// <summary>Places the toast above a point, but within the screen.</summary>
+    public void RePos(float x, float y)
+    {
+        var room = Math.Max(0, HalfScreen - Node.Width / 2);
+        Node.Position = new Vector2(Math.Clamp(x, -room, room), y) + offset;
+        Node.Scale = ScaleOffset;
+        mCG.Opacity = 1;
+    }
+
+    void Move(TipAnimType animType)
+    {
+        var (steps, seconds) = animType switch
+        {
+            TipAnimType.MoveUp => (4, 0.4f),
+            TipAnimType.MoveUpHigh => (6, 0.4f),
+            _ => (1, 0.2f),
+        };
+        mSeq = Node.Sequence().Append(Node.MoveBy(steps * MoveOffsetY, seconds)).Join(Node.ScaleTo(1, 0.25f).Ease(Ease.OutBack));
+        if (animType == TipAnimType.Pop) mSeq.Append(Node.MoveBy(-MoveOffsetY, 0.2f).Ease(Ease.OutBack));
+        mSeq.Interval(0.5f)
+            .Append(Node.ScaleTo(0.6f, 0.1f)).Join(mCG.FadeTo(0.7f, 0.1f))
+            .Call(() => Node.Active = false);
+    }
+
+    [DataSet("long")]
+    void ShowBubble() => Show("QuitCertain", 300, 0, TipAnimType.Pop);
+
+    [DataSet("board full")]
+    void ShowBoardFull() => Show("BoardFull", -300, 0, TipAnimType.MoveUp);
+}

@@ -1,0 +1,46 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core.Assets;
+
+namespace Tarnmere.Game.Progress.Toasts;
+
+/// <summary>Shows short messages over everything: one plain, one on a dark strip. A new one takes the place of its kind.</summary>
+public sealed class UITips : AssetBehaviour, IMessage
+{
+    const string kTipPath = "Assets/AddressableAsset/Common/Prefabs/TipTpl.prefab";
+    const string kBlackTipPath = "Assets/AddressableAsset/Common/Prefabs/BlackTipTpl.prefab";
+
+    TipTpl? tip, blackTip;
+
+    public TipTpl? mTip => tip ??= Make(kTipPath);
+    public TipTpl? mBlackTip => blackTip ??= Make(kBlackTipPath);
+
+    /// <param name="key">Key of the text.</param>
+    /// <param name="x">From the middle of the screen, like <paramref name="y"/>.</param>
+    public void ShowMergeHint(string key, float x, float y, TipAnimType animType) => mTip?.Show(key, x, y, animType);
+
+    /// <summary>The same on a dark strip.</summary>
+    /// <inheritdoc cref="ShowMergeHint"/>
+    public void ShowPeripheralHint(string key, float x, float y) => mBlackTip?.Show(key, x, y, TipAnimType.Pop);
+
+    public void OnReceive(MessageType type, MessageData? data)
+    {
+        if (data is not TipDataMessageData { info: { } key } tip) return;
+        if (type == MessageType.PrintInfo) ShowMergeHint(key, tip.pos.X, tip.pos.Y, tip.mAnimType);
+        else ShowPeripheralHint(key, tip.pos.X, tip.pos.Y);
+    }
+
+    protected override void OnCreate()
+    {
+        MessageCenter.Inst.AddListener(MessageType.PrintInfo, this);
+        MessageCenter.Inst.AddListener(MessageType.BlackBgPrintInfo, this);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        MessageCenter.Inst.RemoveListener(MessageType.PrintInfo, this);
+        MessageCenter.Inst.RemoveListener(MessageType.BlackBgPrintInfo, this);
+    }
+
+    TipTpl? Make(string path) => Load<Template>(path, out var layout) ? layout.Create<TipTpl>(Node) : null;
+}

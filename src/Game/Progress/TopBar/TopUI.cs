@@ -1,0 +1,133 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Buttons;
+using Tarnmere.Game.UI.Widgets;
+
+namespace Tarnmere.Game.Progress.TopBar;
+
+/// <summary>
+/// The bar at the top of the screen: level, energy, gold and gems, running buffs, and the buttons for sorting and settings.
+/// There is one, for the life of the game. Rewards fly to its parts.
+/// </summary>
+public sealed partial class TopUI : Component, IMessage
+{
+    /// <summary>How far a panel slides, so that it is out of view.</summary>
+    const float WayUp = 380, WayAside = 420;
+
+    static readonly MessageType[] Heard = [MessageType.SceneChanged, MessageType.StartSorting, MessageType.OverSorting];
+
+    public UITopLine mGemTopLine = null!, mGoldTopLine = null!, mEnergyTopLine = null!;
+    public UILevelLine mLevelLine = null!;
+    public ButtonExtension mSettingBtn = null!, mSortBtn = null!;
+    public QVImage mSortBtnImg = null!;
+    public Node mBuffRoot = null!;
+
+    /// <summary>The buffs that help on the board. That of the energy sits on its counter.</summary>
+    public List<BuffIcon> mBuffIcons = [];
+
+    /// <summary>Seconds in which the bar leaves and comes back.</summary>
+    public float offsetDuring = 0.2f;
+
+    /// <summary>The player wants the board sorted. The board listens, and so does the hint that leads here.</summary>
+    public Signal SortWanted { get; } = new();
+
+    /// <summary>Where experience flies to, and from where it flies to the locks on the board.</summary>
+    public Node ExpDestTf => mLevelLine.mLevelNum.Node;
+
+    static bool IsInMerge => Shell.inst.CurScene == SceneType.Merge;
+
+    /// <summary>Shows what the player has.</summary>
+    internal void Init()
+    {
+        mLevelLine.FlushUI();
+        mGoldTopLine.InitUI();
+        mGemTopLine.InitUI();
+        mEnergyTopLine.InitUI();
+        ShowForScene();
+    }
+
+    /// <summary>The icon that shows this buff; null for a type that is no buff.</summary>
+    public BuffIcon? GetBuff(AttrType buffType) =>
+        buffType == AttrType.FreeEnergy ? mEnergyTopLine.mBuffIcon : mBuffIcons.Find(icon => icon.mBuffType == buffType);
+
+    /// <summary>Puts the bar over the windows, where only its counters are seen, or back under them.</summary>
+    public void ShowAttrOverUI(ShowAttrLine tag)
+    {
+        if (tag == ShowAttrLine.Ignore) return;
+        var isWhole = tag == ShowAttrLine.Hide;
+        if (isWhole) Node.MoveToFirst();
+        else Node.MoveToLast();
+        foreach (var part in (ReadOnlySpan<Node>)[mBuffRoot, mLevelLine.Node, mSettingBtn.Node]) part.Scale = isWhole ? Vector2.One : Vector2.Zero;
+        mGemTopLine.ClickEnable(isWhole);
+        mGoldTopLine.ClickEnable(isWhole);
+        mEnergyTopLine.ClickEnable(isWhole);
+    }
+
+    /// <summary>Slides the bar out of view. Each call needs one of <see cref="MoveDown"/>, since it moves from where it is.</summary>
+    public void MoveUp() => ShowLayerActionNode(Node, isShow: false, direction: 0, offsetDuring);
+
+    public void MoveDown() => ShowLayerActionNode(Node, isShow: true, direction: 0, offsetDuring);
+
+    /// <summary>Slides a panel out over an edge of the screen, or back in, from where it stands.</summary>
+    /// <param name="direction">The edge: 0 upper, 1 lower, 2 left, 3 right.</param>
+    public void ShowLayerActionNode(Node? node, bool isShow, int direction, float moveTime)
+    {
+        if (node is not { Exists: true }) return;
+        var way = direction switch
+        {
+            0 => new Vector2(0, WayUp),
+            1 => new Vector2(0, -WayUp),
+            2 => new Vector2(-WayAside, 0),
+            3 => new Vector2(WayAside, 0),
+            _ => Vector2.Zero,
+        };
+        var group = node.GetOrAdd<Group>();
+        group.Opacity = isShow ? 0 : 1;
+        node.Sequence()
+            .Append(group.FadeTo(1, moveTime))
+            .Join(node.MoveTo(node.Position + (isShow ? -way : way), moveTime).Ease(isShow ? Ease.OutBack : Ease.InBack));
+    }
+
+    public void OnReceive(MessageType type, MessageData? data)
+    {
+        if (type == MessageType.SceneChanged) ShowForScene();
+        else ShowSorting(type == MessageType.StartSorting);
+    }
+
+    protected override void OnCreate()
+    {
+        foreach (var type in Heard) MessageCenter.Inst.AddListener(type, this);
+        Own(UIManager.Inst.AttrLineWanted.Listen(ShowAttrOverUI));
+        Own(mSortBtn.Clicked.Listen(OnClickSort));
+        Own(mSettingBtn.Clicked.Listen(OnClickSetting));
+    }
+
+    protected override void OnDestroy()
+    {
+        foreach (var type in Heard) MessageCenter.Inst.RemoveListener(type, this);
+    }
+
+    /// <summary>Sorting and the buffs of the board are seen where the board is; sorting only once the player knows it.</summary>
+    void ShowForScene()
+    {
+        mSortBtn.Node.Active = IsInMerge && PlayerDataManager.Inst.HasOnceGuideFlag(OnceGuideFlag.ClickSort);
+        foreach (var icon in mBuffIcons) icon.Node.Active = IsInMerge;
+    }
+
+    void ShowSorting(bool isSorting)
+    {
+        mSortBtnImg.Grey = isSorting;
+        mSortBtn.IsAvailable = !isSorting;
+    }
+
+    void OnClickSort()
+    {
+        if (!Shell.inst.LockHomeUI) SortWanted.Raise();
+    }
+
+    void OnClickSetting()
+    {
+        if (!Shell.inst.LockHomeUI) UIManager.Inst.TryOpenWnd(WindowType.SettingWnd, UIManager.Inst.MiddleLayer);
+    }
+}

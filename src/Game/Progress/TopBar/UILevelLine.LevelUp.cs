@@ -1,0 +1,92 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Home;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Progress.TopBar;
+
+// In the merge scene a new level is celebrated as soon as nothing else is on the screen, and then follows what it brought.
+// At home the home window has a queue for that.
+public sealed partial class UILevelLine
+{
+    /// <summary>Rows of the bingo card are shown one after the other; after each one this is asked again.</summary>
+    const int BingoRows = 4;
+
+    /// <summary>Activities that introduce themselves, in this order.</summary>
+    static readonly (ActivityType Activity, WindowType Window, object? Parameter)[] Introductions =
+    [
+        (ActivityType.PassAct, WindowType.MergePassOpenWnd, null),
+        (ActivityType.CinderellaBall, WindowType.CinderellaOpenWnd, null),
+        (ActivityType.Alice, WindowType.AliceOpenWnd, null),
+        (ActivityType.MergeMiners, WindowType.MinerOpenWnd, true),
+    ];
+
+    TaskHandle? LevelUpCoro;
+
+    /// <summary>Whether the bingo window shows a full row at the moment, so that the new level waits. The window sets it.</summary>
+    public Func<bool> IsBingoRowShown { get; set; } = static () => false;
+
+    static UIManager UI => UIManager.Inst;
+    static PlayerDataManager Player => PlayerDataManager.Inst;
+    static bool IsInMerge => Shell.inst.CurScene == SceneType.Merge;
+
+    /// <summary>The newest level that waits to be celebrated is not: its window would cover something greater.</summary>
+    public void StopLevelUpWnd()
+    {
+        LevelUpCoro?.Stop();
+        LevelUpCoro = null;
+    }
+
+    void ListenForLevels()
+    {
+        Own(Player.LevelReached.Listen(static _ => KeepClicksAway()));
+        Own(UI.WindowMissing.Listen(static window =>
+        {
+            if (window == WindowType.LevelUpWnd) PassOver();
+        }));
+    }
+
+    /// <summary>Until the window of the new level has come. It lifts this when it shows.</summary>
+    static void KeepClicksAway()
+    {
+        if (UIManager.HasLayout(WindowType.LevelUpWnd)) UI.FreezeRaycast(FreezeLayer.Middle);
+    }
+
+    /// <summary>Without a window the level counts as celebrated: the game goes on, and the locks of the board open.</summary>
+    static void PassOver()
+    {
+        UI.FreezeRaycast(FreezeLayer.None);
+        Player.mHasShowLevelUpLevel = Player.GetPlayerLevel();
+        MessageCenter.Inst.PublishMessage(MessageType.LevelUp);
+    }
+
+    void OnLevelShown(int level)
+    {
+        if (IsInMerge) LevelUpCoro = StartTask(DelayShowLevelUpAndRewards(level));
+    }
+
+    IEnumerator<Wait> DelayShowLevelUpAndRewards(int level)
+    {
+        yield return Wait.Until(static () => !UI.IsProcessing);
+        for (var row = 0; row < BingoRows && UI.IsWndOpen(WindowType.BingoWnd); row++)
+        {
+            yield return Wait.Until(() => !IsBingoRowShown());
+            yield return Wait.NextFrame;
+        }
+        if (IsInMerge) yield return Wait.Until(static () => UI.CurWnd == null);
+        Open(WindowType.LevelUpWnd, level);
+        if (IsInMerge) ShowNews();
+    }
+
+    static void ShowNews()
+    {
+        while (Player.NeedShowUnlockFishID.TryDequeue(out var id)) Open(WindowType.NewFishWnd, new NewFishWndData { id = id });
+        if (Player.TryGetNeedShowGiftPackID(out var pack)) Player.OpenGiftPackWnd(pack, auto: true);
+        Player.TryOpenEvaluateWnd();
+        foreach (var (activity, window, parameter) in Introductions)
+            if (Player.TryGetActivityData<BaseActivityData>(activity, out var data) && data.State == ActivityState.PreOpen) Open(window, parameter);
+    }
+
+    static void Open(WindowType window, object? parameter) => UI.TryOpenWnd(window, UI.MiddleLayer, parameter);
+}

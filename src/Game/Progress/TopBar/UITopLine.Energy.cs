@@ -1,0 +1,83 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Orders;
+
+namespace Tarnmere.Game.Progress.TopBar;
+
+// Energy comes back by itself, and for some minutes it may cost nothing. The other counters have none of these parts.
+public sealed partial class UITopLine
+{
+    bool inEnergyBuff;
+
+    /// <summary>The time until the next point comes back.</summary>
+    public Node? mTimePanel;
+    public Label? mTimePanelTxt;
+
+    /// <summary>Shows that energy costs nothing.</summary>
+    public BuffIcon? mBuffIcon;
+
+    static PlayerDataManager Player => PlayerDataManager.Inst;
+
+    bool HasFreeEnergy => mMoneyType == AttrType.energy && Player.IsInBuff(AttrType.FreeEnergy);
+
+    /// <summary>Energy costs nothing: the counter is full and shows for how long.</summary>
+    public bool InEnergyBuff
+    {
+        get => inEnergyBuff;
+        set
+        {
+            if (inEnergyBuff == value || mMoneyType != AttrType.energy) return;
+            inEnergyBuff = value;
+            if (value) StartFreeEnergy();
+            else EndFreeEnergy();
+        }
+    }
+
+    /// <summary>Each second: the time left, and the points that have come back.</summary>
+    public void FlushTimePanel()
+    {
+        InEnergyBuff = HasFreeEnergy;
+        if (inEnergyBuff) mNumTxt.SetTime((Player.GetBuffOverTime(AttrType.FreeEnergy) - Time.Now).TotalSeconds);
+        else if (MergeHelper.TryGetRecoverEnergySeconds(out var seconds)) mTimePanel!.Active = Player.TryRecoverEnergy();
+        else mTimePanelTxt!.SetTime(seconds);
+    }
+
+    void StartEnergy()
+    {
+        TimerMgr.Inst.m_pClockTimer += FlushTimePanel;
+        if (HasFreeEnergy) mBuffIcon!.Show();
+        RefreshTimePanel();
+        FlushTimePanel();
+    }
+
+    void StopEnergy()
+    {
+        if (!TimerMgr.IsSingleEmpty) TimerMgr.Inst.m_pClockTimer -= FlushTimePanel;
+    }
+
+    void StartFreeEnergy()
+    {
+        var missing = Player.GetEnergyMaxValue() - Stored;
+        if (missing > 0) Player.AddMoney(missing, AttrType.energy, RefreshUI: true);
+        ClickEnable(false);
+        RefreshTimePanel();
+    }
+
+    void EndFreeEnergy()
+    {
+        mBuffIcon!.Hide();
+        Player.ClearBuff(AttrType.FreeEnergy);
+        ClickEnable(true);
+        Write(mNumTxt, Stored);
+        RefreshTimePanel();
+    }
+
+    /// <summary>The time is there while the counter shows less than what comes back by itself.</summary>
+    void RefreshTimePanel()
+    {
+        if (mTimePanel == null) return;
+        mTimePanel.Active = !inEnergyBuff && uiNum < Player.GetEnergyMaxValue();
+        if (!MergeHelper.TryGetRecoverEnergySeconds(out var seconds)) mTimePanelTxt!.SetTime(seconds);
+    }
+}

@@ -1,0 +1,165 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Progress.Effects;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Buttons;
+
+namespace Tarnmere.Game.Progress.TopBar;
+
+/// <summary>
+/// A counter of the top bar: gold, gems or energy. It shows a number of its own, which follows what the player has when a
+/// message says so: at once, or piece by piece while icons fly in. What only energy does stands in UITopLine.Energy.cs.
+/// </summary>
+public sealed partial class UITopLine : Component, IMessage
+{
+    static readonly MessageType[] Heard = [MessageType.PlayerAttrChanged, MessageType.RefreshDailyShop];
+
+    public AttrType mMoneyType;
+
+    /// <summary>One of the three is seen. All stand at the same place, and that of the gold is where icons land.</summary>
+    public Node mGoldIcon = null!, mGemIcon = null!, mEnergyIcon = null!;
+
+    public Label mNumTxt = null!;
+
+    /// <summary>The number before, on its way out.</summary>
+    public Label mNumTxtOld = null!;
+
+    public ButtonExtension mPlusBtn = null!;
+    public Node mPlusIcon = null!;
+
+    /// <summary>Holds the bursts of icons that land.</summary>
+    public Node mEffRoot = null!;
+
+    /// <summary>Gems: something in the shop is free today.</summary>
+    public Node mRedPoint = null!;
+
+    /// <summary>What it is to show, and what it shows.</summary>
+    int mDataNum, uiNum;
+
+    int Stored => PlayerDataManager.Inst.GetPlayerMoneyCount(mMoneyType);
+
+    internal void InitUI()
+    {
+        FlushUI();
+        mRedPoint.Active = false;
+        GemShopFlushClock();
+    }
+
+    /// <summary>Shows the number without any motion.</summary>
+    public void FlushUI()
+    {
+        if (mDataNum == uiNum) return;
+        Write(mNumTxt, mDataNum);
+        Write(mNumTxtOld, mDataNum);
+        uiNum = mDataNum;
+        RefreshTimePanel();
+    }
+
+    /// <summary>An icon has landed and has told what it brings.</summary>
+    public void DoAnim()
+    {
+        if (mDataNum == uiNum) return;
+        DoNumChange();
+        RefreshTimePanel();
+    }
+
+    /// <summary>The old number rises and fades, the new one comes into view.</summary>
+    public void DoNumChange()
+    {
+        if (mDataNum == uiNum) return;
+        uiNum = mDataNum;
+        // It tells the time at present, which is no number to be replaced.
+        if (inEnergyBuff) return;
+        mNumTxtOld.Text = mNumTxt.Text;
+        Write(mNumTxt, mDataNum);
+
+        mNumTxt.KillTweens();
+        mNumTxt.Color = Color.White with { A = 0 };
+        mNumTxt.FadeTo(1, 0.2f);
+
+        mNumTxtOld.KillTweens();
+        mNumTxtOld.Node.KillTweens();
+        (mNumTxtOld.Node.Position, mNumTxtOld.Node.Scale, mNumTxtOld.Color) = (Vector2.Zero, Vector2.One, Color.White);
+        mNumTxtOld.Node.ScaleYTo(1.5f, 0.3f).Ease(Ease.OutSine);
+        mNumTxtOld.Node.MoveYTo(20, 0.3f).Ease(Ease.OutSine);
+        mNumTxtOld.FadeTo(0, 0.3f).Ease(Ease.OutSine);
+    }
+
+    /// <summary>The bump of an icon that lands.</summary>
+    public void Shake()
+    {
+        ObjectPool<GoldLineSpine>.Inst.Get(mEffRoot)?.RandomPlay(mMoneyType);
+        Bump(Node);
+    }
+
+    internal static void Bump(Node node)
+    {
+        node.KillTweens();
+        node.ScaleTo(0.9f, 0.1f).Then(() => node.ScaleTo(1, 0.1f));
+    }
+
+    /// <summary>Where icons land.</summary>
+    public Node GetDestPos() => mGoldIcon;
+
+    /// <summary>Whether the counter leads to where there is more of it.</summary>
+    public void ClickEnable(bool enable)
+    {
+        var leadsOn = enable && !HasFreeEnergy;
+        mPlusBtn.Enabled = leadsOn;
+        mPlusIcon.Active = leadsOn;
+        if (enable) GemShopFlushClock();
+        else mRedPoint.Active = false;
+    }
+
+    /// <summary>Marks the counter of the gems while the shop has something for nothing.</summary>
+    public void GemShopFlushClock()
+    {
+        if (mMoneyType == AttrType.gem) mRedPoint.Active = PlayerDataManager.Inst.GemShopHasFreeRedPoint();
+    }
+
+    public void OnReceive(MessageType type, MessageData? data)
+    {
+        if (type == MessageType.RefreshDailyShop) GemShopFlushClock();
+        else if (data is AttrChangedMessageData change && change.attrType == mMoneyType)
+        {
+            mDataNum = change.directRefresh ? Stored : uiNum + change.deltaNum;
+            DoNumChange();
+            RefreshTimePanel();
+        }
+    }
+
+    protected override void OnStart()
+    {
+        mGoldIcon.Active = mMoneyType == AttrType.gold;
+        mGemIcon.Active = mMoneyType == AttrType.gem;
+        mEnergyIcon.Active = mMoneyType == AttrType.energy;
+        mDataNum = uiNum = Stored;
+        Write(mNumTxt, mDataNum);
+        foreach (var type in Heard) MessageCenter.Inst.AddListener(type, this);
+        Own(mPlusBtn.Clicked.Listen(OnClickPlusBtn));
+        if (mMoneyType == AttrType.energy) StartEnergy();
+    }
+
+    protected override void OnDestroy()
+    {
+        foreach (var type in Heard) MessageCenter.Inst.RemoveListener(type, this);
+        StopEnergy();
+    }
+
+    static void Write(Label label, int number) => label.SetNumber(Math.Max(0, number));
+
+    void OnClickPlusBtn()
+    {
+        if (Shell.inst.LockHomeUI) return;
+        var ui = UIManager.Inst;
+        switch (mMoneyType)
+        {
+            // The window then asks how to get gold, not how to get more for an order.
+            case AttrType.gold: ui.TryOpenWnd(WindowType.EarnMoreGoldWnd, ui.MiddleLayer, false); break;
+            case AttrType.gem: ui.TryOpenWnd(WindowType.GemShopWnd, ui.MiddleLayer); break;
+            case AttrType.energy: ui.TryOpenWnd(WindowType.GetEnergyWnd, ui.MiddleLayer); break;
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Assets;
+
+namespace Tarnmere.Game.UI;
+
+public sealed partial class UIManager
+{
+    internal const string kLoadingPath = "Assets/AddressableAsset/LoadingUI/Prefab/LoadingUI.prefab";
+
+    LoadingUI? mLoadingUI;
+
+    /// <summary>Covers the screen, without a click getting through, and then calls back with the scene that is wanted.</summary>
+    public void ShowLoading(Action<SceneType> v, SceneType type)
+    {
+        if (mLoadingUI is not { Exists: true })
+        {
+            if (!ResourceManager.Inst.Load<Template>(kLoadingPath, out var layout)) return;
+            mLoadingUI = layout.Create<LoadingUI>(TipLayer);
+        }
+        FreezeRaycast(FreezeLayer.All);
+        mLoadingUI.ShowLoading(v, type);
+    }
+
+    /// <summary>The new scene is ready to be seen.</summary>
+    public void HideLoading()
+    {
+        if (mLoadingUI is { Exists: true }) mLoadingUI.HideLoading();
+        mLoadingUI = null;
+    }
+
+    /// <summary>The cover is gone. Clicks stay away while there is already another one.</summary>
+    internal void OnLoadingGone()
+    {
+        if (mLoadingUI is not { Exists: true }) FreezeRaycast(FreezeLayer.None);
+    }
+}

@@ -1,0 +1,43 @@
+namespace DIvaru;
+
+/// <summary>
+/// Gathers icons that arrive one by one on a few large pages, so that a board full of them is drawn at once. Icons that were built onto a
+/// common page stay there. What has been gathered stays until the atlas is cleared.
+/// </summary>
+public sealed class DynamicAtlas(DynamicAtlasType type)
+{
+    readonly int _pageSize = type == DynamicAtlasType.MainMerge1024 ? 1024 : 512;
+    readonly List<DynamicAtlasPage> m_PageList = [];
+    readonly Dictionary<string, Sprite> m_UsingTexture = [];
+
+    /// <summary>A gathered icon by its name, or null.</summary>
+    public Sprite? Find(string name) => m_UsingTexture.GetValueOrDefault(name);
+
+    /// <summary>
+    /// Copies an icon onto a page and answers the copy; its own texture is needed no more. Null when it is better shown as it is: it
+    /// shares a page with others already, is larger than a page, or this device cannot copy.
+    /// </summary>
+    public Sprite? SetTexture(Sprite icon)
+    {
+        if (Find(icon.Name) is { } known) return known;
+        var isAlone = icon.Width == icon.Texture.Width && icon.Height == icon.Texture.Height;
+        if (!isAlone || Math.Max(icon.Width, icon.Height) > _pageSize || !Host.Current.Backend.Graphics.CanCopy) return null;
+        Sprite? copy = null;
+        foreach (var page in m_PageList)
+            if ((copy = page.AddTexture(icon)) != null) break;
+        if (copy == null)
+        {
+            m_PageList.Add(new DynamicAtlasPage($"DynamicAtlas-{type}--{m_PageList.Count}", _pageSize));
+            copy = m_PageList[^1].AddTexture(icon)!;
+        }
+        return m_UsingTexture[icon.Name] = copy;
+    }
+
+    /// <summary>Lets go of all pages. Nothing may show their icons any more.</summary>
+    public void Clear()
+    {
+        foreach (var page in m_PageList) page.ReleaseAtlas();
+        m_PageList.Clear();
+        m_UsingTexture.Clear();
+    }
+}

@@ -1,0 +1,70 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.UI.Widgets.Lists;
+
+namespace Tools.UI;
+
+/// <summary>
+/// A list of rows of one height that can be laid out anew for other data with the same rows, as the two halves of a shop do.
+/// Switched off, it does not scroll.
+/// </summary>
+public sealed class UIScrollControl : TemplateList
+{
+    Template? _rowTemplate;
+    Action<int, Node, bool>? refresh_callBack;
+    bool _bindsAsNew;
+
+    /// <summary>Where the list stands, in rows. <see cref="MoveToIndex"/> brings it back there.</summary>
+    public float m_fCur_Index => CellSize.Y > 0 ? Scroll.Offset.Y / CellSize.Y : 0;
+
+    /// <param name="rect_high">Height of a row.</param>
+    /// <param name="refresh">Fills a row for an index; the last value says that the row is new.</param>
+    public void OpenControl(Template _temp_obj, int total_count, float rect_high, Action<int, Node, bool> refresh)
+    {
+        RemoveCells();
+        (_rowTemplate, refresh_callBack) = (_temp_obj, refresh);
+        Lay(total_count, rect_high, 0);
+    }
+
+    /// <summary>Shows other data with the rows at hand. Does nothing before the list has been opened.</summary>
+    /// <param name="toIndexHigh">Where it begins, in rows.</param>
+    /// <param name="isInit">Tells the rows that they are new, though they are not.</param>
+    public void RefreshAllLayoutUI(int total_count, float rect_high, float toIndexHigh, bool isInit)
+    {
+        if (_rowTemplate == null) return;
+        _bindsAsNew = isInit;
+        Lay(total_count, rect_high, (int)toIndexHigh);
+        _bindsAsNew = false;
+        MoveToIndex(toIndexHigh);
+    }
+
+    /// <summary>Scrolls to a row, or to a place between two, at once. Never beyond the ends.</summary>
+    public void MoveToIndex(float index)
+    {
+        StopMovement();
+        Scroll.Offset = Scroll.Offset with { Y = Math.Clamp(index * CellSize.Y, 0, Math.Max(0, Scroll.Reach.Y)) };
+    }
+
+    public void StopMovement() => Scroll.Stop();
+
+    public void RemoveAllItem() => RemoveCells();
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Scroll.Enabled = true;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Scroll.Enabled = false;
+    }
+
+    void Lay(int count, float rowHeight, int first)
+    {
+        CellSize = CellSize with { Y = rowHeight };
+        Show(_rowTemplate!, rowHeight > 0 ? count : 0, BindRow, first);
+    }
+
+    void BindRow(int index, Node row, bool isNew) => refresh_callBack!(index, row, isNew || _bindsAsNew);
+}

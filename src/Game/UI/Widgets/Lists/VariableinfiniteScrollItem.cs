@@ -1,0 +1,12 @@
+using Tarnmere.Game.Core.Assets;
+
+namespace Tarnmere.Game.UI.Widgets.Lists;
+
+/// <summary>What stands on an item of a <see cref="VariableinfiniteScroll"/> that wants to know its index.</summary>
+public abstract class VariableinfiniteScrollItem : AssetBehaviour
+{
+    /// <summary>The index that it shows; -1 before the first one.</summary>
+    public int selfIndex { get; private set; } = -1;
+
+    internal void RefreshData(int index) => selfIndex = index;
+}

@@ -1,0 +1,33 @@
+using Tarnmere.Game.Core.Assets;
+
+namespace Tarnmere.Game.UI.Widgets;
+
+/// <summary>A picture that can be shown in grey: what is over, or not yet to be had.</summary>
+public sealed class QVImage : Image
+{
+    const string MaterialPath = "Assets/AddressableAsset/Common/Material/QVImageGrey.mat";
+
+    Material? _greyTones;
+
+    public bool Grey
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (value && _greyTones == null && ResourceManager.Inst.Load<Material>(MaterialPath, out var shared))
+            {
+                _greyTones = shared.Copy();
+                _greyTones.Set("_Grey", 1);
+            }
+            // In its colours it needs no shader, and is drawn together with its neighbours.
+            Material = value ? _greyTones : null;
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_greyTones != null) ResourceManager.Inst.UnLoad(MaterialPath);
+    }
+}

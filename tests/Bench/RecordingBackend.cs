@@ -1,0 +1,75 @@
+using Tarnmere.Engine.Sound;
+
+namespace Tarnmere.Bench;
+
+/// <summary>Hands everything on, and notes the pictures of a frame when it is asked to.</summary>
+sealed class RecordingBackend(IBackend inner) : IBackend, IGraphics
+{
+    /// <summary>A picture: its part of a texture and where it stands on the screen, both in pixels.</summary>
+    public readonly record struct Drawn(Texture Texture, Vector4 Part, Vector4 Place);
+
+    List<Drawn>? _drawn;
+
+    public List<Drawn> Record(Action frame)
+    {
+        var drawn = _drawn = [];
+        frame();
+        _drawn = null;
+        return drawn;
+    }
+
+    public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
+    {
+        for (var i = 0; _drawn != null && i < corners.Length; i += 4) Note(batch.Texture, corners.Slice(i, 4), i > 0 && IsGoneOn(corners[(i - 4)..i], corners.Slice(i, 4)));
+        inner.Graphics.Submit(batch, corners);
+    }
+
+    /// <summary>A picture that bends is drawn in strips; together they are one.</summary>
+    static bool IsGoneOn(ReadOnlySpan<Vertex> before, ReadOnlySpan<Vertex> strip) => before[1] == strip[0] && before[2] == strip[3];
+
+    void Note(Texture texture, ReadOnlySpan<Vertex> corners, bool isGoneOn)
+    {
+        var size = new Vector4(texture.Width, texture.Height, texture.Width, texture.Height);
+        var (part, place) = (Bounds(corners, static v => new Vector2(v.U, v.V)) * size, Bounds(corners, static v => new Vector2(v.X, v.Y)));
+        if (isGoneOn)
+        {
+            (part, place) = (Union(part, _drawn![^1].Part), Union(place, _drawn[^1].Place));
+            _drawn.RemoveAt(_drawn.Count - 1);
+        }
+        _drawn!.Add(new Drawn(texture, part, place));
+    }
+
+    static Vector4 Bounds(ReadOnlySpan<Vertex> corners, Func<Vertex, Vector2> point)
+    {
+        var (min, max) = (point(corners[0]), point(corners[0]));
+        foreach (var corner in corners) (min, max) = (Vector2.Min(min, point(corner)), Vector2.Max(max, point(corner)));
+        return new Vector4(min, max.X, max.Y);
+    }
+
+    static Vector4 Union(Vector4 a, Vector4 b) => new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.Z, b.Z), Math.Max(a.W, b.W));
+
+    public IGraphics Graphics => this;
+    public ISoundOutput Sound => inner.Sound;
+    public int Width => inner.Width;
+    public int Height => inner.Height;
+    public event Action<bool>? FocusChanged { add => inner.FocusChanged += value; remove => inner.FocusChanged -= value; }
+    public string ClipboardText { set => inner.ClipboardText = value; }
+    public bool Poll(InputState into) => inner.Poll(into);
+    public void BeginFrame() => inner.BeginFrame();
+    public void EndFrame() => inner.EndFrame();
+    public bool Open(Uri address) => inner.Open(address);
+    public void Dispose() => inner.Dispose();
+
+    public bool IsDrawing => inner.Graphics.IsDrawing;
+    public bool CanCopy => inner.Graphics.CanCopy;
+    public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps) => inner.Graphics.Create(width, height, pixels, mipmaps);
+    public Texture CreateTarget(int width, int height) => inner.Graphics.CreateTarget(width, height);
+    public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels) => inner.Graphics.Write(texture, area, pixels);
+    public void Copy(Texture from, PixelRect area, Texture to, int x, int y) => inner.Graphics.Copy(from, area, to, x, y);
+    public Texture Capture(PixelRect area) => inner.Graphics.Capture(area);
+    public byte[] Read(Texture texture) => inner.Graphics.Read(texture);
+    public void Release(Texture texture) => inner.Graphics.Release(texture);
+    public Shader CompileShader(ShaderSource source) => inner.Graphics.CompileShader(source);
+    public void SetTarget(Texture? target, Color? clear) => inner.Graphics.SetTarget(target, clear);
+    public void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light) => inner.Graphics.DrawBoxes(boxes, view, projection, light);
+}

@@ -1,0 +1,75 @@
+using Tarnmere.Engine.Backends.Headless;
+using Tarnmere.Engine.Storage;
+using Tarnmere.Game.App;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.App;
+
+/// <summary>The whole game from its start, with the content that players get.</summary>
+sealed class Playing : IDisposable
+{
+    readonly ManualClock _clock = new();
+    readonly IDisk _disk;
+
+    public Playing(IDisk disk)
+    {
+        ProcessState.Reset();
+        Log.Sink = (level, text) => Logged.Add($"{level}: {text}");
+        _disk = disk;
+        Backend = new HeadlessBackend();
+        Host = new Host(Backend, _clock, seed: 1) { Saves = new SaveFolder(disk) };
+        Host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"));
+        Tarnmere.Game.App.Game.Begin(Host);
+    }
+
+    public HeadlessBackend Backend { get; }
+    public Host Host { get; }
+    public List<string> Logged { get; } = [];
+    public IEnumerable<string> Errors => Logged.Where(static l => l.StartsWith("Error", StringComparison.Ordinal));
+
+    /// <summary>Plays on until something is so. Tells how many seconds of the game it took.</summary>
+    public double Until(Func<bool> condition, double atMost = 10)
+    {
+        var begin = _clock.Seconds;
+        while (!condition())
+        {
+            Assert.True(_clock.Seconds - begin < atMost, $"It never came. Logged: {string.Join("\n", Logged)}");
+            Frame();
+        }
+        return _clock.Seconds - begin;
+    }
+
+    public void Run(double seconds)
+    {
+        for (var left = seconds; left > 0; left -= 1 / 60.0) Frame();
+    }
+
+    public void Click(Node node)
+    {
+        Backend.Pointer = Host.Canvas.ToPixels(node.ToWorld(node.Rect.Center));
+        Backend.IsPressed = true;
+        Frame();
+        Backend.IsPressed = false;
+        Frame();
+    }
+
+    /// <summary>The disk as it is at this moment, whatever the game still has in mind.</summary>
+    public MemoryDisk Kill()
+    {
+        var left = new MemoryDisk();
+        foreach (var name in _disk.Names)
+            if (_disk.Read(name) is { } content) left.Write(name, content);
+        Dispose();
+        return left;
+    }
+
+    public static bool IsAtHome => Shell.inst.CurScene == SceneType.Home && !UIManager.Inst.IsWndOpen(WindowType.LogoWnd);
+
+    void Frame()
+    {
+        _clock.Advance(1 / 60.0);
+        Host.RunFrame();
+    }
+
+    public void Dispose() => Host.Dispose();
+}

@@ -1,0 +1,24 @@
+using Tarnmere.Engine.Storage;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Tests.Core.Tables;
+
+namespace Tarnmere.Game.Tests.App;
+
+public sealed class SaveNoticesTests : TableFixture
+{
+    /// <summary>Where no panel can be shown, the log gets the words of a notice.</summary>
+    [Fact]
+    public void The_player_hears_what_is_wrong_with_the_progress()
+    {
+        Write("Language", "KEY | English", "Save_Title | Progress", "Save_Lost | {0} is gone", "Save_Full | No room");
+        Load();
+        Host.Saves.Save("ShopData.save", "?"u8.ToArray());
+        Host.Saves.Flush();
+        PlayerDataManager.Inst.LoadData();
+        SaveNotices.Begin();
+        Host.Saves.ProblemChanged.Raise(SaveProblem.DiskFull);
+        Host.Saves.ProblemChanged.Raise(SaveProblem.None);
+        Assert.Equal(["Error: Progress: ShopData.save is gone", "Error: Progress: No room"], Logged.Where(static l => l.Contains("Progress:")));
+    }
+}

@@ -1,0 +1,123 @@
+using Tarnmere.Engine.Storage;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Home;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.App;
+
+public sealed class StartTests : IDisposable
+{
+    const double LengthOfFilm = 22.6;
+
+    readonly MemoryDisk _disk = new();
+
+    [Fact]
+    public void The_film_leads_home_once()
+    {
+        using (var first = new Playing(_disk))
+        {
+            Assert.InRange(first.Until(static () => Playing.IsAtHome, 30), LengthOfFilm, LengthOfFilm + 3);
+            Assert.Empty(first.Errors);
+        }
+        using var second = new Playing(_disk);
+        Assert.InRange(second.Until(static () => Playing.IsAtHome), 1.1, 1.6);
+        Assert.NotNull(GameBgLayer.Inst);
+    }
+
+    [Fact]
+    public void Two_taps_skip_the_film()
+    {
+        using var game = new Playing(_disk);
+        Node? Button(string name) => UIManager.Inst.GetWindow(WindowType.LogoWnd)?.Node.Find("mFirstEnterObj/" + name);
+        game.Until(() => Button("mSkipBtn") is { Active: true });
+        game.Click(Button("mSkipBtn")!);
+        game.Run(1);
+        Assert.True(UIManager.Inst.IsWndOpen(WindowType.LogoWnd));
+        game.Click(Button("mSkipFistEnterBtn")!);
+        game.Until(static () => Playing.IsAtHome, 1);
+    }
+
+    [Fact]
+    public void A_part_of_the_film_that_is_missing_is_over_at_once()
+    {
+        using var game = new Playing(_disk);
+        for (var part = 1; part <= 2; part++) game.Host.Assets.Provide($"Assets/AddressableAsset/OpeningAnimation/P{part}/pt_{part}_SkeletonData.asset", "no film");
+        game.Until(static () => Playing.IsAtHome, 3);
+    }
+
+    /// <summary>Logo, tables, home behind the logo, white screen, both parts of the film, home.</summary>
+    [Theory]
+    [InlineData(0.02)]
+    [InlineData(0.1)]
+    [InlineData(0.2)]
+    [InlineData(0.9)]
+    [InlineData(1.3)]
+    [InlineData(4)]
+    [InlineData(15)]
+    [InlineData(25)]
+    public void Whatever_happens_during_a_start_the_next_one_is_whole(double moment)
+    {
+        foreach (var happening in (ReadOnlySpan<string>)["killed", "closed", "minimised and killed", "resized"])
+        {
+            MemoryDisk left;
+            using (var game = new Playing(new MemoryDisk()))
+            {
+                game.Run(moment);
+                if (happening == "closed") game.Host.Quit();
+                if (happening == "minimised and killed") game.Backend.ChangeFocus(false);
+                if (happening == "resized")
+                {
+                    (game.Backend.Width, game.Backend.Height) = (1600, 500);
+                    game.Until(static () => Playing.IsAtHome, 30);
+                }
+                Assert.Empty(game.Errors);
+                left = game.Kill();
+            }
+            using var next = new Playing(left);
+            next.Until(static () => Playing.IsAtHome, 30);
+            Assert.Empty(next.Errors);
+            Assert.Empty(next.Host.Saves.Damaged);
+            Assert.Equal(ConstData.kInitGemNum, PlayerDataManager.Inst.GetPlayerMoneyCount(AttrType.gem));
+        }
+    }
+
+    [Fact]
+    public void The_screen_is_covered_and_takes_no_clicks_until_the_new_scene_can_be_seen()
+    {
+        using var game = AtHome();
+        var old = game.Host.Scenes.Current;
+        Shell.inst.GoToHome(direct: false);
+        Assert.Equal(FreezeLayer.All, UIManager.Inst.MFreezeTag);
+        game.Run(0.3);
+        Assert.Same(old, game.Host.Scenes.Current);
+        game.Until(() => game.Host.Scenes.Current != old, 2);
+        Assert.Equal(FreezeLayer.All, UIManager.Inst.MFreezeTag);
+        game.Until(static () => UIManager.Inst.MFreezeTag == FreezeLayer.None, 2);
+        Assert.Equal(0, UIManager.Inst.TipLayer.Children.Count(static c => c.Get<LoadingUI>() != null));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_back_key_asks_before_it_ends_the_game()
+    {
+        using var game = AtHome();
+        game.Run(1.5);
+        game.Backend.Press(Key.Escape);
+        game.Until(static () => UIManager.Inst.IsWndOpen(WindowType.ConfirmWnd), 1);
+        game.Run(1);
+        game.Click(UIManager.Inst.GetWindow(WindowType.ConfirmWnd)!.Node.Find("mWindowContent/mCertainBtn")!);
+        Assert.True(game.Host.IsQuitting);
+    }
+
+    Playing AtHome()
+    {
+        var game = new Playing(_disk);
+        game.Host.Preferences.Set(ConstData.kFirstEnterGame, 1);
+        game.Until(static () => Playing.IsAtHome);
+        return game;
+    }
+
+    public void Dispose() => ProcessState.Reset();
+}

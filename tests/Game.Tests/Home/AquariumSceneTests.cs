@@ -1,0 +1,156 @@
+using Script.Layer.HomeLayer;
+using Tarnmere.Engine.Tweens;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Home;
+
+namespace Tarnmere.Game.Tests.Home;
+
+public sealed class AquariumSceneTests : HomeFixture
+{
+    const int Sailor = 1001, Stone = 3001;
+
+    static AquariumData Shown => Player.GetCurrentShowAquariumData()!;
+
+    [Fact]
+    public void Fifteen_fish_swim_at_once_and_all_get_their_turn()
+    {
+        GameBgLayer.ShowFull();
+        for (var i = 0; i < 5; i++) Shown.AddFish(Sailor);
+        Open();
+        var seen = new HashSet<int>();
+        var most = 0;
+        for (var second = 0; second < 150; second++)
+        {
+            Run(1);
+            most = Math.Max(most, Swimming.Count());
+            seen.UnionWith(Swimming.Select(static f => f.m_nIndex));
+        }
+        Assert.Equal((15, 20), (most, seen.Count));
+        Assert.Equal(20, Decorations.Count);
+        // What stands lower is nearer and drawn later.
+        Assert.Equal(Decorations.OrderByDescending(static d => d.Position.Y).Select(static d => d.Position.Y), Decorations.Select(static d => d.Position.Y));
+    }
+
+    [Fact]
+    public void Visitors_make_room_for_the_fish_of_the_player()
+    {
+        GameBgLayer.ShowNewcomer();
+        Open();
+        Run(20);
+        Assert.Equal((6, 0), (Swimming.Count(), Shown.m_pFishDic.Count));
+
+        for (var i = 0; i < 8; i++)
+        {
+            Player.AddAquariumData(Shown.m_nAquariumId, Sailor);
+            Assert.Equal(1.2f, Aquarium.ShowBuyAction(Sailor, 0));
+            Run(2);
+        }
+        Run(60);
+        Assert.Equal(Enumerable.Repeat(Sailor, 8), Swimming.Select(static f => f.m_nId));
+    }
+
+    [Fact]
+    public void What_was_bought_before_home_opened_comes_in_once()
+    {
+        GameBgLayer.ShowNewcomer();
+        Player.AddAquariumData(Shown.m_nAquariumId, Sailor);
+        var place = Player.AddAquariumData(Shown.m_nAquariumId, Stone);
+        Open();
+        Run(20);
+        Aquarium.ShowBuyAction(Sailor, 0);
+        Run(20);
+        Assert.Single(Swimming, static f => f.m_nId == Sailor);
+
+        Assert.Equal(1.833f, Aquarium.ShowBuyAction(Stone, place));
+        Run(2);
+        var record = Shown.GetDecData(place)!;
+        Assert.Equal(new Vector2((float)record.m_dX, (float)record.m_dY), Assert.Single(Decorations).Position);
+        Assert.InRange(record.m_dX, -192, 192);
+        Assert.InRange(record.m_dY, -384, -1);
+    }
+
+    [Fact]
+    public void Only_a_touch_of_the_water_reaches_a_fish()
+    {
+        GameBgLayer.ShowNewcomer();
+        Open();
+        Run(12);
+        var fish = Swimming.MinBy(static f => f.Node.Position.Length())!;
+        // An arrival that fails must not keep the others from answering.
+        Assert.Equal(0, Aquarium.ShowBuyAction(999_999, 0));
+
+        Shell.inst.LockHomeUI = true;
+        Assert.False(Moves());
+        Shell.inst.LockHomeUI = false;
+        var button = new Node("button", Root).FillParent();
+        button.Add(new TouchArea());
+        Assert.False(Moves());
+        button.DestroyNow();
+        Assert.True(Moves());
+
+        bool Moves()
+        {
+            Tap(fish.Node.WorldPosition);
+            var isAnswering = fish.m_pFishAnimation.Current()!.Animation != "idle";
+            Run(3);
+            return isAnswering;
+        }
+    }
+
+    [Fact]
+    public void A_map_that_is_no_longer_wanted_never_arrives()
+    {
+        GameBgLayer.ShowNewcomer();
+        Open();
+        Home.GameBgChange(1);
+        Run(2);
+        Assert.Equal(0, Home.m_pAquariumNode.ChildCount);
+        // Without a map there is nothing to look closer at.
+        Assert.Equal(0, Home.ShowBGMoveAndScaleTween(0, Ease.Linear, moveFishDec: false));
+        Home.GameBgChange(1001);
+        Run(2);
+        Assert.Equal(1, Home.m_pAquariumNode.ChildCount);
+    }
+
+    [Fact]
+    public void A_fuller_look_is_shown_only_after_its_change()
+    {
+        GameBgLayer.ShowNewcomer();
+        Open();
+        Run(1);
+        Shown.decorationProgress.Add(0);
+        Open();
+        Run(1);
+        Assert.Equal((1, 1001), (AquariumMap.SceneLevel, AquariumMap.AquariumID));
+        Assert.Equal(3.2f + 1.5f, Home.GameBgLevelUp(2), 0.01f);
+        Run(3.3);
+        Assert.Equal(2, AquariumMap.SceneLevel);
+    }
+
+    [Fact]
+    public void Every_window_is_full_of_water_and_the_ground_stays_at_its_foot()
+    {
+        GameBgLayer.ShowFull();
+        Open();
+        Run(1);
+        foreach (var (width, height) in new[] { (500, 1000), (600, 1000), (1600, 900) })
+        {
+            (Backend.Width, Backend.Height) = (width, height);
+            Frame();
+            var map = Home.m_pAquariumNode[0].Get<AquariumMap>()!;
+            Assert.Equal(Root.Rect.Height, map.m_pBack.BoundsIn(Root).Height, 0.1f);
+            Assert.Equal(Root.Rect.Bottom, map.m_pBack.BoundsIn(Root).Bottom, 0.1f);
+            Assert.Equal(640 + Decorations[0].Position.Y, Decorations[0].WorldPosition.Y - Root.Rect.Bottom, 0.1f);
+        }
+    }
+
+    [Fact]
+    public void A_calm_aquarium_leaves_no_garbage()
+    {
+        GameBgLayer.ShowFull();
+        Open();
+        Run(30);
+        Assert.Equal(0, Allocated(() => Run(0.2)));
+    }
+}

@@ -1,0 +1,85 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Progress;
+
+public sealed class CounterTests : TopBarFixture
+{
+    [Fact]
+    public void A_grant_that_flies_is_counted_icon_by_icon()
+    {
+        Player.AddMoney(20, AttrType.gold, RefreshUI: false);
+        AnimHelper.DoGetGoldAnim(Root, 20, 0.3f, 0.6f);
+        var steps = new List<string>();
+        for (var frame = 0; frame < 150; frame++)
+        {
+            Frame();
+            if (steps.LastOrDefault() != Shown(AttrType.gold)) steps.Add(Shown(AttrType.gold));
+        }
+        Assert.Equal(["100", "102", "104", "106", "108", "110", "112", "114", "120"], steps);
+        Assert.False(UI.InTplAnimRunning);
+        // Everything has gone back to its pool.
+        Assert.Equal(1, UI.TipLayer.ChildCount);
+    }
+
+    [Fact]
+    public void What_is_spent_leaves_the_counter_at_once()
+    {
+        Assert.True(Player.TryCostGem(3));
+        Player.UseEnergy(40);
+        Assert.Equal(("2", "0"), (Shown(AttrType.gem), Shown(AttrType.energy)));
+        // Granted but never shown: the next look at everything sets it right.
+        Player.AddMoney(50, AttrType.gold, RefreshUI: false);
+        Player.AddMoney(-150, AttrType.gold, RefreshUI: true);
+        Assert.Equal("0", Shown(AttrType.gold));
+    }
+
+    [Fact]
+    public void Energy_that_costs_nothing_fills_the_counter_and_shows_for_how_long()
+    {
+        var line = UI.GetTopUIPart(AttrType.energy)!;
+        Assert.True(line.mTimePanel!.Active);
+        Player.AddBuff(AttrType.FreeEnergy, 5400);
+        Bar.GetBuff(AttrType.FreeEnergy)!.Show();
+        Run(1.1);
+        Assert.Equal((100, "89:59", false, false), (Player.GetPlayerMoneyCount(AttrType.energy), Shown(AttrType.energy), line.mPlusIcon.Active, line.mTimePanel.Active));
+
+        // A window that came and went does not bring the plus back.
+        UI.AttrLineWanted.Raise(ShowAttrLine.Show);
+        UI.AttrLineWanted.Raise(ShowAttrLine.Hide);
+        Assert.Equal((false, false), (line.mPlusIcon.Active, line.mPlusBtn.Enabled));
+
+        Clock.Advance(5400);
+        Run(2);
+        Assert.Equal(("100", true, true), (Shown(AttrType.energy), line.mPlusIcon.Active, line.mPlusBtn.Enabled));
+        Assert.Equal(Vector2.Zero, line.mBuffIcon!.Node.Scale);
+    }
+
+    [Fact]
+    public void Over_a_shop_only_the_counters_are_seen()
+    {
+        Stage("", WindowType.GemShopWnd);
+        Click(Bar.mGemTopLine.Node);
+        Run(0.5);
+        Assert.True(UI.IsWndOpen(WindowType.GemShopWnd));
+
+        UI.AttrLineWanted.Raise(ShowAttrLine.Show);
+        Assert.Equal(UI.MiddleLayer.ChildCount - 1, Bar.Node.SiblingIndex);
+        Assert.Equal((false, false, true), (IsSeen(Bar.mLevelLine.Node), IsSeen(Bar.mSettingBtn.Node), IsSeen(Bar.mGemTopLine.Node)));
+        UI.AttrLineWanted.Raise(ShowAttrLine.Hide);
+        Assert.Equal((0, true), (Bar.Node.SiblingIndex, IsSeen(Bar.mLevelLine.Node)));
+    }
+
+    [Fact]
+    public void The_bar_leaves_and_comes_back_to_its_place()
+    {
+        var place = Bar.Node.Position;
+        Bar.MoveUp();
+        Run(0.3);
+        Assert.Equal(place + new Vector2(0, 380), Bar.Node.Position);
+        Bar.MoveDown();
+        Run(0.3);
+        Assert.Equal(place, Bar.Node.Position);
+    }
+}

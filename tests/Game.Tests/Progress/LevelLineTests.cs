@@ -1,0 +1,65 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Progress;
+
+// The first level takes 7 experience, the second one 18.
+public sealed class LevelLineTests : TopBarFixture, IMessage
+{
+    int _celebrated;
+
+    public LevelLineTests() => MessageCenter.Inst.AddListener(MessageType.LevelUp, this);
+
+    void IMessage.OnReceive(MessageType type, MessageData? data) => _celebrated++;
+
+    [Fact]
+    public void Experience_is_counted_when_it_lands_and_may_cross_several_levels()
+    {
+        Grant(30);
+        Run(1);
+        Assert.Equal((1, 0), Shown());
+        Run(3);
+        Assert.Equal((3, 5), Shown());
+        // Without a window for it nothing stays frozen, and the locks of the board open.
+        Assert.Equal((2, FreezeLayer.None), (_celebrated, UI.MFreezeTag));
+    }
+
+    [Fact]
+    public void A_second_grant_is_added_to_what_is_still_counted()
+    {
+        Player.AddMoney(5, AttrType.exp, RefreshUI: true);
+        Frame();
+        Player.AddMoney(1, AttrType.exp, RefreshUI: true);
+        Run(1);
+        Assert.Equal((1, 6), Shown());
+    }
+
+    [Fact]
+    public void Each_new_level_waits_for_its_own_celebration()
+    {
+        Stage("OpenWndAnim=\"PopUp\" blocks=\"true\"", WindowType.LevelUpWnd);
+        Stage("", WindowType.ConfirmWnd);
+        Opened(WindowType.ConfirmWnd);
+        Grant(30);
+        Assert.Equal(FreezeLayer.Middle, UI.MFreezeTag);
+        Run(4);
+        Assert.False(UI.IsWndOpen(WindowType.LevelUpWnd));
+        UI.CloseWnd(WindowType.ConfirmWnd);
+        Run(1);
+        Assert.Equal(2, Celebrated());
+        UI.CloseWnd(WindowType.LevelUpWnd);
+        Run(1);
+        Assert.Equal(3, Celebrated());
+    }
+
+    static object? Celebrated() => ((UI.StageWnd)UI.GetWindow(WindowType.LevelUpWnd)!).Parameter;
+
+    static (int, int) Shown() => (Bar.mLevelLine.UiLevel, Bar.mLevelLine.UiExp);
+
+    void Grant(int experience)
+    {
+        Player.AddMoney(experience, AttrType.exp, RefreshUI: false);
+        AnimHelper.DoGetExpAnim(Root, experience, 0.3f, 0.6f);
+    }
+}

@@ -1,0 +1,43 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Progress.Toasts;
+
+namespace Tarnmere.Game.Tests.Progress;
+
+public sealed class ToastTests : TopBarFixture
+{
+    static List<TipTpl> Seen
+    {
+        get
+        {
+            var toasts = new List<TipTpl>();
+            UI.Node.CollectBelow(toasts);
+            return toasts;
+        }
+    }
+
+    [Theory]
+    [InlineData(380)]
+    [InlineData(-380)]
+    [InlineData(0)]
+    public void A_toast_stays_within_the_screen_whatever_was_touched(float x)
+    {
+        GlobalFunc.PrintToBlackBoard("NoAds", new Vector2(x, 0));
+        Run(0.45);
+        var area = Seen.Single().Node.BoundsIn(Root, withChildren: true);
+        Assert.InRange(area.Left, -384, 384 - area.Width);
+        Assert.Equal(x == 0 ? 0 : Math.Sign(x), Math.Sign(MathF.Round(area.Center.X)));
+    }
+
+    [Fact]
+    public void The_newest_of_a_kind_is_seen_and_goes_by_itself()
+    {
+        GlobalFunc.PrintToBoard("LackOfGold", anim: TipAnimType.MoveUp);
+        GlobalFunc.PrintToBoard("LackOfGem", anim: TipAnimType.MoveUp);
+        GlobalFunc.PrintToBlackBoard("NoAds");
+        Run(0.5);
+        Assert.Equal(["Not enough gems", "No video right now. Please try again later."], Seen.Select(t => t.mTxt.Text));
+        Run(1);
+        Assert.Empty(Seen);
+    }
+}

@@ -1,0 +1,34 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Progress.TopBar;
+using Tarnmere.Game.Tests.UI;
+
+namespace Tarnmere.Game.Tests.Progress;
+
+/// <summary>The real top bar over the real tables, for a player on the board with little of everything.</summary>
+public abstract class TopBarFixture : WindowFixture
+{
+    protected TopBarFixture()
+    {
+        var shell = new Node("shell", Root).Add<Shell>();
+        (shell.CurScene, shell.LockHomeUI) = (SceneType.Merge, false);
+        Host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"));
+        var tables = shell.StartTask(TableManager.Inst.LoadCfg());
+        for (var i = 0; i < 20 && tables.IsRunning; i++) Frame();
+        Assert.True(tables.HasEnded);
+        Player.mPlayerData.mPlayerMoney = new() { [AttrType.lv] = 1, [AttrType.exp] = 0, [AttrType.energy] = 40, [AttrType.gold] = 100, [AttrType.gem] = 5 };
+        Player.mPlayerData.StartInterval();
+        UI.InitUI();
+        Frame();
+    }
+
+    protected static PlayerDataManager Player => PlayerDataManager.Inst;
+    protected static TopUI Bar => UI.mTopUI!;
+
+    /// <summary>The numbers that the player reads.</summary>
+    protected static string Shown(AttrType counter) => UI.GetTopUIPart(counter)!.mNumTxt.Text;
+
+    protected static bool IsSeen(Node node) => node.InScene && node.Scale != Vector2.Zero;
+}
