@@ -12,8 +12,8 @@ sealed class FullAquarium() : Figure("frame of the aquarium with 15 fish and 20 
 {
     const int Rounds = 15, Frames = 30;
 
-    /// <summary>Until all fish have come in.</summary>
-    const int SettlingFrames = 60 * 30;
+    /// <summary>Until all fish have come in, in long frames.</summary>
+    const int SettlingFrames = 150;
 
     protected override IEnumerable<double> Measure()
     {
@@ -21,7 +21,11 @@ sealed class FullAquarium() : Figure("frame of the aquarium with 15 fish and 20 
         var clock = new ManualClock();
         using var host = new Host(backend, clock, seed: 1);
         OpenHome(host);
-        for (var i = 0; i < SettlingFrames; i++) Frame();
+        for (var i = 0; i < SettlingFrames; i++)
+        {
+            clock.Advance(0.2);
+            host.RunFrame();
+        }
         var pictures = backend.Record(Frame).ConvertAll(static d => (
             Texture: new Texture2D { Id = d.Texture.Handle, Width = d.Texture.Width, Height = d.Texture.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 },
             From: ToRectangle(d.Part), To: ToRectangle(d.Place)));

@@ -62,11 +62,14 @@ public sealed partial class GameBgLayer
     /// <returns>Seconds that it takes; 0 without a map.</returns>
     public float GameBgLevelUp(int level) => m_pAquariumMap?.SetLevelUpAnimation(level, m_LevelUpTimeScale) ?? 0;
 
-    /// <summary>Brings a point, as high above the foot of the map as <paramref name="focus"/> says, to the middle of the screen.</summary>
+    /// <summary>
+    /// Brings a point, as high above the foot of the map as <paramref name="focus"/> says, to the middle of the screen. In a high window the
+    /// map stays on the ground, or nothing would be seen below it.
+    /// </summary>
     void ZoomTo(Node node, Vector2 focus, Vector2 scale, float time, Ease ease)
     {
-        var y = node.AnchoredPosition.Y * scale.Y - focus.Y * scale.Y + Host.Canvas.Size.Y * 0.5f;
-        node.MoveAnchoredTo(new Vector2(focus.X, y), time).Ease(ease);
+        var foot = Math.Min(Host.Canvas.Size.Y * 0.5f - focus.Y * scale.Y, 0);
+        node.MoveAnchoredTo(new Vector2(focus.X, foot + node.Pivot.Y * node.Height * scale.Y), time).Ease(ease);
         node.ScaleTo(scale, time).Ease(ease);
     }
 }

@@ -142,6 +142,14 @@ public sealed class AquariumSceneTests : HomeFixture
             Assert.Equal(Root.Rect.Height, map.m_pBack.BoundsIn(Root).Height, 0.1f);
             Assert.Equal(Root.Rect.Bottom, map.m_pBack.BoundsIn(Root).Bottom, 0.1f);
             Assert.Equal(640 + Decorations[0].Position.Y, Decorations[0].WorldPosition.Y - Root.Rect.Bottom, 0.1f);
+
+            // Looked at closer, it still reaches from edge to edge, and everything has kept its place on the map.
+            var onMap = Decorations[0].CenterIn(map.Node);
+            Run(Home.ShowBGMoveAndScaleTween(0, Ease.Linear, moveFishDec: true) + 0.1);
+            var water = map.m_pBack.BoundsIn(Root).Grow(0.1f);
+            Assert.True(water.Contains(new Vector2(Root.Rect.Left, Root.Rect.Bottom)) && water.Contains(new Vector2(Root.Rect.Right, Root.Rect.Top)));
+            Assert.Equal(0, Vector2.Distance(onMap, Decorations[0].CenterIn(map.Node)), 0.1f);
+            Run(Home.RetrunBGMoveAndScaleTween(0, Ease.Linear, moveFishDec: true) + 0.1);
         }
     }
 
