@@ -73,7 +73,7 @@ public abstract class DrawingFixture : IDisposable
         public bool IsDrawing => true;
         public bool CanCopy => true;
         public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps) => new(this, width, height, 1);
-        public Texture CreateTarget(int width, int height) => new(this, width, height, 2, isTarget: true);
+        public Texture CreateTarget(int width, int height) => new(this, width, height, 2);
         public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels)
         {
             Assert.Equal(area.Width * area.Height * 4, pixels.Length);

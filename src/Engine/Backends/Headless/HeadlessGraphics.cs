@@ -7,7 +7,7 @@ internal sealed class HeadlessGraphics : IGraphics
     public bool CanCopy => true;
 
     public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps) => new(this, width, height, 0);
-    public Texture CreateTarget(int width, int height) => new(this, width, height, 0, isTarget: true);
+    public Texture CreateTarget(int width, int height) => new(this, width, height, 0);
     public Texture Capture(PixelRect area) => new(this, area.Width, area.Height, 0);
     public byte[] Read(Texture texture) => new byte[texture.Width * texture.Height * 4];
 
