@@ -54,7 +54,7 @@ public sealed class Stage : Component
     {
         foreach (var swimmer in Swimmers) Swim(swimmer.Fish, swimmer.Seconds, swimmer.Height, swimmer.Size);
         ShowGreetings();
-        mList.Show(Rows, MakeRow, static (index, row) => row.GetBelow<Label>()!.SetNumber(index + 1, "Berth "));
+        mList.Show(Rows, MakeRow, static (index, row) => row.GetBelow<Label>()!.SetNumber(index + 1, after: " / 1000"));
         mFirst.Play("loop", loop: true);
         mSecond.Play("loop", loop: true);
         FlyCoin();
