@@ -11,7 +11,7 @@ Figure[] figures =
     new IdleMemory("memory allocated in a frame in which nothing happens", static () => FullScreen.OpenWindow()),
     // The list brings a row now and then whose text nobody has seen before.
     new IdleMemory("memory allocated in a frame in which everything moves", OpenStage, limit: 16),
-    new MessageMemory(), new TimerMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp(),
+    new MessageMemory(), new TimerMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp(), new HomeComing(),
 ];
 
 var rows = new List<object>();

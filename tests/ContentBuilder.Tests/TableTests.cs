@@ -19,13 +19,17 @@ public sealed class TableTests : ContentFixture
 
     [Theory]
     [InlineData("Fish\tFische", "Fish, German: the places")]
-    [InlineData("Fish\t{0} \U0001F41F", "no font has the character")]
+    [InlineData("Fish\t{0} \U0001F41F", "Fish, German: its font has no character")]
+    [InlineData("Fish\t{0} ปลา", "its font has no character")]
     [InlineData("Crab\tKrabbe", "Crab has no English text")]
     [InlineData("Fish\t{0}\tmore", "3 cells stand under 2 columns")]
     [InlineData("Fish\t{0} a\nFish\t{0} b", "Fish stands in")]
     public void Faults_in_texts_are_told_where_they_were_written(string row, string message)
     {
-        Write("fonts.tsv", "address\tpackage\tfile", "Assets/a.ttf\t@expo-google-fonts/noto-sans-thai\t900Black/NotoSansThai_900Black.ttf");
+        const string fonts = "Assets/AddressableAsset/Fonts/";
+        Write("fonts.tsv", "address\tpackage\tfile",
+            $"{fonts}Default.ttf\t@expo-google-fonts/m-plus-rounded-1c\t900Black/MPLUSRounded1c_900Black.ttf",
+            $"{fonts}Thai.ttf\t@expo-google-fonts/noto-sans-thai\t900Black/NotoSansThai_900Black.ttf");
         Write("Tables/Language.txt/a.tsv", "KEY\tEnglish", "Fish\t{0} fish");
         Write("Tables/Language.txt/German.tsv", "KEY\tGerman", row);
         var fault = Assert.Single(Build().Faults);

@@ -14,8 +14,8 @@ internal sealed class Product(string output, Packages packages, Faults faults)
     public OutputFolder Installed { get; } = new(Path.Combine(output, ContentFolder.Installed));
     public OutputFolder Renewable { get; } = new(Path.Combine(output, ContentFolder.Renewable));
 
-    /// <summary>Font files on this machine.</summary>
-    public List<string> FontFiles { get; } = [];
+    /// <summary>Font files on this machine, by their address.</summary>
+    public Dictionary<string, string> FontFiles { get; } = [];
 
     /// <summary>Second addresses; where something else stands already, that counts.</summary>
     public List<SharedAddress> Shared { get; } = [];

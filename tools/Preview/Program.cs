@@ -3,6 +3,8 @@ using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Backends.Raylib;
 using Tarnmere.Engine.Drawing;
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Data.Saved;
 using Tarnmere.Preview;
 
 if (args is [] or ["--help"] or ["-h"])
@@ -35,6 +37,8 @@ host.Texts.Table = texts;
 if (texts.Has(options.Address)) options.ShowText(Path.Combine(content, "../../tools/Preview/text.xml"));
 host.Texts.Language = options.Language;
 host.RunFrame();
+// The logo speaks before there is a table and looks here.
+if (Enum.TryParse<LanguageEnum>(options.Language, out var language)) BaseData.SetLanguagePreference(language);
 
 var stage = new Stage(host, layouts, options, sheet);
 if (stage.Show() is not { } thing)

@@ -4,12 +4,15 @@ namespace Tarnmere.Engine.Text;
 
 /// <summary>
 /// Where lines may break: between words; between characters in Chinese and Japanese, but no line begins with a closing
-/// mark or ends with an opening one, and in Japanese rather between phrases; at zero-width spaces in Thai, whose words
-/// stand without spaces.
+/// mark or ends with an opening one, and rather between phrases: in Chinese after a comma, in Japanese where the script
+/// changes, in Thai at a space. Thai words stand without spaces; between them are zero-width ones.
 /// </summary>
 internal static class LineRules
 {
     public const char ZeroWidthSpace = '\u200B';
+
+    /// <summary>Japanese sets one after "！" and "？" when another sentence follows.</summary>
+    const char WideSpace = '\u3000';
 
     /// <summary>Stands for something that is no letter, such as a picture in the line.</summary>
     public const char Object = '\uFFFC';
@@ -17,7 +20,7 @@ internal static class LineRules
     enum Kind : byte { Letter, Digit, Wide, Space, ZeroSpace, NewLine, Glue, Open, Close, WideClose, Hyphen, ThaiLeading, ThaiFollowing, Mark }
 
     /// <summary>Small kana, marks of length and repetition: they belong to the character before them.</summary>
-    const string NeverFirst = "ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶーゝゞヽヾ々〻゛゜、。，．・：；？！‼⁇⁈⁉」』）】〉》〕］｝〙〗〟’”…‥％～〜";
+    const string NeverFirst = "ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶーゝゞヽヾ々〻゛゜、。，．・：；？！‼⁇⁈⁉」』）】〉》〕］｝〙〗〟…‥％～〜";
     const string WideOpen = "「『（【〈《〔［｛〘〖〝";
 
     /// <summary>The texts of tables write a line break as a backslash and an "n".</summary>
@@ -41,7 +44,7 @@ internal static class LineRules
             var kind = KindOf(text, i, before);
             starts[i] = i == 0 ? LineStart.Never : Between(before, beforeSpaces, kind);
             if (kind == Kind.Mark) continue;
-            if (starts[i] == LineStart.Allowed && before == Kind.Wide && kind == Kind.Wide && isJapanese && IsInsidePhrase(text[i - 1], text[i]))
+            if (starts[i] == LineStart.Allowed && before == Kind.Wide && kind == Kind.Wide && (!isJapanese || IsInsidePhrase(text[i - 1], text[i])))
                 starts[i] = LineStart.Reluctant;
             // A vowel that is written first begins a syllable: the best guess in a Thai text whose words are not marked.
             if (starts[i] == LineStart.InNeed && kind == Kind.ThaiLeading && !hasMarkedWords) starts[i] = LineStart.Reluctant;
@@ -57,7 +60,8 @@ internal static class LineRules
         // Spaces hang over the end of a line. French sets one before "!" and inside its quotation marks.
         if (kind is Kind.Space or Kind.ZeroSpace or Kind.NewLine or Kind.Glue or Kind.Close or Kind.WideClose) return LineStart.Never;
         if (before == Kind.Glue || beforeSpaces == Kind.Open) return LineStart.Never;
-        if (before is Kind.Space or Kind.ZeroSpace) return LineStart.Allowed;
+        if (before == Kind.Space) return LineStart.Allowed;
+        if (before == Kind.ZeroSpace) return LineStart.Reluctant;
         if (before is Kind.Wide or Kind.WideClose || kind == Kind.Wide) return LineStart.Allowed;
         if (before == Kind.Hyphen) return kind == Kind.Letter ? LineStart.Allowed : LineStart.Never;
         return kind == Kind.ThaiFollowing || before == Kind.ThaiLeading ? LineStart.Never : LineStart.InNeed;
@@ -79,7 +83,7 @@ internal static class LineRules
         }
         switch (c)
         {
-            case ' ' or '\t' or '\u2009': return Kind.Space;
+            case ' ' or '\t' or '\u2009' or WideSpace: return Kind.Space;
             case '\n' or '\u2028': return Kind.NewLine;
             case ZeroWidthSpace: return Kind.ZeroSpace;
             case '\u00A0' or '\u202F' or '\u2060' or '\uFEFF': return Kind.Glue;
@@ -87,6 +91,7 @@ internal static class LineRules
             case ')' or ']' or '}' or '!' or '?' or '.' or ',' or ':' or ';' or '%': return Kind.Close;
             // The same quotation mark opens in one language and closes in another.
             case '"' or '“' or '”' or '«' or '»' or '‘': return before is Kind.Space or Kind.NewLine or Kind.Open ? Kind.Open : Kind.Close;
+            case '’': return before is Kind.Letter or Kind.Digit ? Kind.Letter : Kind.Close;
             // A sign before a number is no hyphen.
             case '-' or '\u2010': return before == Kind.Letter ? Kind.Hyphen : Kind.Letter;
             // A dash between two words stays with the first one.
@@ -100,6 +105,9 @@ internal static class LineRules
         return char.GetUnicodeCategory(c) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
             or UnicodeCategory.EnclosingMark or UnicodeCategory.Format || char.IsLowSurrogate(c) ? Kind.Mark : Kind.Letter;
     }
+
+    /// <summary>Whether a character may stand over the end of its line, where nobody sees it.</summary>
+    public static bool HangsOver(char c) => c is ' ' or WideSpace;
 
     /// <summary>Chinese and Japanese characters. Korean ones form words with spaces between them.</summary>
     public static bool IsWide(char c) =>

@@ -8,7 +8,7 @@ internal enum LineStart : byte
     /// <summary>Only when the word would not fit into a line of its own.</summary>
     InNeed,
 
-    /// <summary>Inside a Japanese phrase or at a Thai syllable: better than a line that is half empty.</summary>
+    /// <summary>Inside a phrase: better than a line that is half empty.</summary>
     Reluctant,
 
     Allowed,

@@ -13,6 +13,8 @@ internal sealed class Shaper : IDisposable
     /// <summary>Width of a character, as a fraction of the font size, when no font is installed: runs without content still lay out.</summary>
     const float GuessedAdvance = 0.6f;
 
+    const char NarrowSpace = '\u202F', ThinSpace = '\u2009';
+
     static readonly SearchValues<char> InNumbers = SearchValues.Create("0123456789:.,+-/%x ");
 
     readonly HarfBuzzSharp.Buffer _buffer = new();
@@ -92,8 +94,12 @@ internal sealed class Shaper : IDisposable
         return font.FaceFor(Rune.IsWhiteSpace(rune) ? ' ' : rune.Value, weight);
     }
 
-    static int Drawn(Rune rune, Typeface? face) =>
-        Rune.IsWhiteSpace(rune) && face?.GlyphOf(rune.Value) is null or 0 ? ' ' : rune.Value;
+    static int Drawn(Rune rune, Typeface? face)
+    {
+        if (!Rune.IsWhiteSpace(rune) || face?.GlyphOf(rune.Value) > 0) return rune.Value;
+        // Few fonts have the narrow space that French sets before "!", but most have a thin one.
+        return rune.Value == NarrowSpace && face?.GlyphOf(ThinSpace) > 0 ? ThinSpace : ' ';
+    }
 
     void Flush(ReadOnlySpan<char> text, Typeface? face, ShapedText into)
     {
@@ -120,7 +126,7 @@ internal sealed class Shaper : IDisposable
             var start = index == last ? LineStart.Never : _starts[index];
             last = index;
             into.Add(new TextGlyph(face, (ushort)infos[i].Codepoint, index, Typeface.ToSizes(places[i].XAdvance),
-                Typeface.ToSizes(places[i].XOffset), Typeface.ToSizes(places[i].YOffset), start, text[index] == ' '));
+                Typeface.ToSizes(places[i].XOffset), Typeface.ToSizes(places[i].YOffset), start, LineRules.HangsOver(text[index])));
         }
     }
 

@@ -27,6 +27,7 @@ internal sealed class TextLayout
     ShapedText _text = new();
     float _letterSpacing;
     bool _hasBrokenWord;
+    int _brokenPhrases;
 
     public IReadOnlyList<TextLine> Lines => _lines;
 
@@ -79,17 +80,19 @@ internal sealed class TextLayout
 
     float TightHeightOf(in TextStyle style, float size) => ((_lines.Count - 1) * style.LineHeight + TightHeight) * size;
 
-    /// <summary>Finds the narrowest width that needs no further line, so that no single word is left for the last one.</summary>
+    /// <summary>
+    /// Finds the narrowest width that needs no further line and ends none in a phrase, so that no single word is left for the last one.
+    /// </summary>
     void Even(float widest)
     {
         if (_lines.Count < 2 || _hasBrokenWord) return;
-        var count = _lines.Count;
+        var (count, brokenPhrases) = (_lines.Count, _brokenPhrases);
         float low = Width * 0.5f, high = Math.Min(Width, widest);
         for (var step = 0; step < 6; step++)
         {
             var middle = (low + high) / 2;
             Break(Size, middle);
-            if (_lines.Count > count || _hasBrokenWord) low = middle;
+            if (_lines.Count > count || _brokenPhrases > brokenPhrases || _hasBrokenWord) low = middle;
             else high = middle;
         }
         Break(Size, high);
@@ -99,6 +102,7 @@ internal sealed class TextLayout
     {
         _lines.Clear();
         _hasBrokenWord = false;
+        _brokenPhrases = 0;
         Width = 0;
         var glyphs = _text.Glyphs;
         // A box as wide as the text itself must hold it, whatever the last digit of both numbers says.
@@ -135,7 +139,11 @@ internal sealed class TextLayout
             while (solid > widest)
             {
                 if (word.At > first && (phrase.At < word.At || word.Solid > widest * FullEnough)) CutAt(word);
-                else if (phrase.At > first) CutAt(phrase);
+                else if (phrase.At > first)
+                {
+                    _brokenPhrases++;
+                    CutAt(phrase);
+                }
                 else if (letter.At > first)
                 {
                     _hasBrokenWord = true;

@@ -63,5 +63,10 @@ public sealed class Notice : Component
         ("Retry", static () => { }), ("Quit", static () => { }));
 
     [DataSet("message")]
-    void FillMessage() => Show("Your progress", "FishBowlData.save was damaged. Its last good copy takes its place.", ("All right", static () => { }), null);
+    void FillMessage()
+    {
+        Show("", "", ("", static () => { }), null);
+        (mTitle.Key, mText.Key, mMainText.Key) = ("Save_Title", "Save_Lost", "Save_Ok");
+        mText.SetArguments("FishBowlData.save");
+    }
 }

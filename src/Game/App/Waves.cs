@@ -3,7 +3,7 @@ namespace Tarnmere.Game.App;
 /// <summary>The calm water that is seen until the first window opens.</summary>
 sealed class Waves : Graphic
 {
-    const int Bands = 12;
+    const int Bands = 64;
     static readonly Color Light = Color.Parse("#8DF0F8"), Deep = Color.Parse("#0F66AE");
 
     protected override void OnDraw(Painter painter)

@@ -46,6 +46,13 @@ public class FontTests : EngineFixture
     }
 
     [Fact]
+    public void French_signs_stand_close_to_their_word()
+    {
+        var glyphs = Host.Texts.Shaper.Shape("\u202F !", Host.Texts.Fonts.For("French"), FontWeight.Black).Glyphs;
+        Assert.InRange(glyphs[0].Advance, 0.05f, glyphs[1].Advance * 0.9f);
+    }
+
+    [Fact]
     public void Numbers_look_the_same_in_every_language()
     {
         foreach (var language in (string[])["Korean", "Zht", "Thai"])

@@ -17,8 +17,11 @@ public class LineTests : EngineFixture
     [InlineData("да – это он", 4, "да – |это |он")]
     [InlineData("10\u00A0000 pièces", 9, "10\u00A0000 |pièces")]
     [InlineData("das Pick-upchen", 9, "das Pick-|upchen")]
-    [InlineData("更新中、確認中", 3, "更新|中、確|認中")]
+    [InlineData("jusqu’à l’aquarium", 10, "jusqu’à |l’aquarium")]
+    [InlineData("更新！\u3000確認", 3, "更新！\u3000|確認")]
+    [InlineData("更新中，確認中", 3, "更新|中，|確認中")]
     [InlineData("更新「確認」中", 3, "更新|「確|認」中")]
+    [InlineData("新故事送到了。重新啟動", 8, "新故事送到了。|重新啟動")]
     [InlineData("接続してから確認する", 8, "接続してから|確認する")]
     [InlineData("네트워크 연결을 확인", 5, "네트워크 |연결을 |확인")]
     [InlineData("กำลัง\u200Bดาวน์โหลด", 10, "กำลัง\u200B|ดาวน์โหลด")]
@@ -57,6 +60,16 @@ public class LineTests : EngineFixture
         Assert.Equal("one two six ten |all", LinesOf(label));
         label.Align = TextAlign.Center;
         Assert.Equal("one two six |ten all", LinesOf(label));
+    }
+
+    [Theory]
+    [InlineData("新故事送到了。重新啟動它", "新故事送到了。|重新啟動它")]
+    [InlineData("ปลา\u200Bมา\u200Bดี\u200Bสวย ตู้", "ปลา\u200Bมา\u200Bดี\u200Bสวย |ตู้")]
+    public void Centred_lines_rather_end_with_a_phrase(string text, string lines)
+    {
+        var label = Make(text, 11, 400);
+        (label.Wrap, label.BestFit, label.Align) = (true, false, TextAlign.Center);
+        Assert.Equal(lines, LinesOf(label));
     }
 
     [Fact]

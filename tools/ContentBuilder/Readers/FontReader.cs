@@ -17,7 +17,7 @@ internal sealed class FontReader : ISourceReader
                     {
                         var path = product.Packages.Find(row["package"], row["file"])
                             ?? throw new ContentFault(0, $"the package \"{row["package"]}\" has no file \"{row["file"]}\".");
-                        product.FontFiles.Add(path);
+                        product.FontFiles.TryAdd(row["address"], path);
                         product.Add(new ContentItem(row["address"], "font", file, row.Line), File.ReadAllBytes(path));
                     });
             });

@@ -36,8 +36,8 @@ internal static partial class Translations
                 }
                 if (!Places(text.Text).SetEquals(Places(original.Text)))
                     product.Faults.Add(text.File, text.Line, $"{row[key].Text}, {language}: the places {{0}}, {{1}} differ from those of the {Original} text.");
-                if (fonts.Missing(text.Text) is { } letter)
-                    product.Faults.Add(text.File, text.Line, $"{row[key].Text}, {language}: no font has the character \"{letter}\" (U+{letter.Value:X4}).");
+                if (fonts.Missing(text.Text, language) is { } letter)
+                    product.Faults.Add(text.File, text.Line, $"{row[key].Text}, {language}: its font has no character \"{letter}\" (U+{letter.Value:X4}).");
             }
         }
         table.Columns.Clear();

@@ -6,6 +6,9 @@ namespace Tarnmere.Game.UI.Dialog;
 // Conversations for the preview.
 public sealed partial class DialogWnd
 {
+    [DataSet("quay")]
+    void ShowQuay() => ShowAll(Line(1001, 1, 2), Line(1002, 9, 1), Line(1003, 1, 2), Line(1004, 9, 1));
+
     [DataSet("garden")]
     void ShowGarden() => ShowAll(Line(2001, 3, 2), Line(2002, 6, 1), Line(2003, 3, 2));
 
@@ -25,7 +28,7 @@ public sealed partial class DialogWnd
 
     static DialogTableData Line(int id, int speaker, int side) => new()
     {
-        ID = id, DialogType = Speaker, DialogBox = "1", DialogColor = speaker == 3 ? "#FFDDE8" : "#E9DEF8", DialogIconBg = $"Disc_100{speaker}",
-        DialogIcon = $"NPC_100{speaker}", DialogName = $"NPC_100{speaker}", DialogText = $"Dialog_{id}", Direction = side,
+        ID = id, DialogType = Speaker, DialogBox = "1", DialogColor = speaker switch { 1 => "#FFE3B0", 3 => "#FFDDE8", 6 => "#E9DEF8", _ => "#DDF2FB" },
+        DialogIconBg = $"Disc_100{speaker}", DialogIcon = $"NPC_100{speaker}", DialogName = $"NPC_100{speaker}", DialogText = $"Dialog_{id}", Direction = side,
     };
 }
