@@ -28,7 +28,8 @@ public sealed class ProgramTests : IDisposable
     Process Start(VirtualScreen screen)
     {
         var program = Path.Combine(ProjectFolder.Path, "src", "Desktop", "bin", "Debug", "net10.0", "Tarnmere.Desktop.dll");
-        return Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [program, "--silent"])
+        // However the test ends, no game goes on without it for long.
+        return Process.Start(new ProcessStartInfo("timeout", ["60", Environment.ProcessPath!, program, "--silent"])
         {
             Environment = { ["DISPLAY"] = screen.Display, ["XDG_DATA_HOME"] = _home },
             RedirectStandardError = true,
