@@ -1,5 +1,7 @@
+using System.Runtime.CompilerServices;
 using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Backends.Raylib;
+using Tarnmere.Engine.Storage;
 
 namespace Tarnmere.Screen.Tests;
 
@@ -10,10 +12,11 @@ abstract class Player : IDisposable
 
     readonly ManualClock _clock = new();
 
-    protected Player(Func<IBackend> open)
+    /// <param name="disk">Where the progress lies; null for a newcomer whom nobody remembers.</param>
+    protected Player(Func<IBackend> open, IDisk? disk = null)
     {
         ProcessState.Reset();
-        Host = new Host(open(), _clock, seed: 1);
+        Host = new Host(open(), _clock, seed: 1) { Saves = new SaveFolder(disk ?? new MemoryDisk()) };
     }
 
     public Host Host { get; }
@@ -27,6 +30,49 @@ abstract class Player : IDisposable
     {
         _clock.Advance(1 / 60.0);
         return Host.RunFrame();
+    }
+
+    /// <summary>Plays on until something is so. Tells how many seconds of the game it took.</summary>
+    public double Until(Func<bool> condition, double atMost = 10, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        var begin = _clock.Seconds;
+        while (!condition())
+        {
+            Assert.True(_clock.Seconds - begin < atMost, $"After {atMost} s it is still not so: {what}");
+            Frame();
+        }
+        return _clock.Seconds - begin;
+    }
+
+    /// <summary>Plays on until something has come to where it stays.</summary>
+    public void WaitForRest(Node node)
+    {
+        const int Enough = 10;
+        var (place, frames) = (PixelOf(node), 0);
+        Until(() =>
+        {
+            frames = PixelOf(node) == place ? frames + 1 : 0;
+            place = PixelOf(node);
+            return frames > Enough;
+        });
+    }
+
+    /// <summary>Clicks on the middle of something, as soon as it stands still.</summary>
+    public void Click(Node node)
+    {
+        WaitForRest(node);
+        var place = PixelOf(node);
+        MoveTo(place.X, place.Y);
+        Press();
+        Until(static () => Pointer.IsDown);
+        Release();
+        Until(static () => !Pointer.IsDown);
+    }
+
+    public (int X, int Y) PixelOf(Node node)
+    {
+        var place = Host.Canvas.ToPixels(node.ToWorld(node.Rect.Center));
+        return ((int)place.X, (int)place.Y);
     }
 
     public virtual void Dispose()
@@ -53,9 +99,10 @@ sealed class WindowPlayer : Player
 
     readonly VirtualScreen _screen;
 
-    public WindowPlayer() : this(new VirtualScreen(1600, 2000)) { }
+    public WindowPlayer(IDisk? disk = null, int width = Width, int height = Height) : this(new VirtualScreen(1600, 2000), disk, (width, height)) { }
 
-    WindowPlayer(VirtualScreen screen) : base(static () => new RaylibBackend(new WindowOptions(Title, (Width, Height), IsSilent: true)))
+    WindowPlayer(VirtualScreen screen, IDisk? disk, (int, int) size)
+        : base(() => new RaylibBackend(new WindowOptions(Title, size, IsSilent: true, IsPaced: false)), disk)
     {
         _screen = screen;
         Window = screen.Do("search", "--sync", "--name", Title);
@@ -68,6 +115,12 @@ sealed class WindowPlayer : Player
     public override void Press() => _screen.Do("mousedown", "1");
     public override void Release() => _screen.Do("mouseup", "1");
     public void Do(params string[] arguments) => _screen.Do(arguments);
+
+    public void PressKey(string key)
+    {
+        Do("windowfocus", "--sync", Window);
+        Do("key", key);
+    }
 
     /// <summary>Gives the window another size, as a hand at its corner does.</summary>
     public void Resize(int width, int height)

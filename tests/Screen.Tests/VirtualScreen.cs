@@ -5,7 +5,7 @@ namespace Tarnmere.Screen.Tests;
 
 /// <summary>
 /// A screen that nobody sees, with a pointer and keys of its own: tests behave alike on every machine and leave the
-/// developer's pointer alone. It ends with the last window on it, so also when the tests are killed.
+/// developer's pointer alone. It ends with the last window on it.
 /// </summary>
 sealed class VirtualScreen : IDisposable
 {
@@ -13,19 +13,15 @@ sealed class VirtualScreen : IDisposable
 
     public VirtualScreen(int width, int height)
     {
-        _server = Process.Start(new ProcessStartInfo("Xvfb",
-            ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp", "-terminate"])
-        {
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-        })!;
+        _server = Companion.Start("Xvfb", ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp", "-terminate"]);
         Display = ":" + _server.StandardOutput.ReadLine();
         // The window library asks the system, which does not see what the runtime changes in its own copy.
         _ = SetVariable("DISPLAY", Display, 1);
     }
 
-    /// <summary>Empty when such screens can be made here; otherwise what is missing.</summary>
-    public static string Missing { get; } = string.Join(", ", new[] { "Xvfb", "xdotool" }.Where(tool => !IsInstalled(tool)));
+    /// <summary>Null when such screens can be made here; otherwise what is missing.</summary>
+    public static string? WhyNot { get; } =
+        string.Join(", ", new[] { "Xvfb", "xdotool", Companion.Tool }.Where(static t => !IsInstalled(t))) is { Length: > 0 } missing ? $"{missing} is not installed." : null;
 
     public string Display { get; }
 
