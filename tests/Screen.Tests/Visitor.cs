@@ -38,7 +38,7 @@ sealed class Visitor : IDisposable
 
     public void ComeHomeWithoutPatience()
     {
-        _player.Until(static () => Find(WindowType.LogoWnd, "mLogoObj/mSliderTf") != null);
+        _player.Until(static () => Find(WindowType.LogoWnd, "mLogoObj/mSliderTf")?.GetBelow<Label>() is { Text: not "" });
         _see("logo");
         _player.Until(static () => Find(WindowType.LogoWnd, "mFirstEnterObj/mSkipBtn") is { Active: true });
         _player.Click(Find(WindowType.LogoWnd, "mFirstEnterObj/mSkipBtn")!);
