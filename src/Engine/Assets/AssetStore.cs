@@ -137,7 +137,11 @@ public sealed class AssetStore
     internal void Close()
     {
         foreach (var entry in _loaded.Values)
+        {
+            // Whoever reads in the background must not reach into the next game of this process.
+            if (entry.Reading is { } reading) Task.WaitAny(reading);
             if (entry.Asset != null) entry.Loader.Unload(entry.Asset);
+        }
         _loaded.Clear();
         _idle.Clear();
     }
