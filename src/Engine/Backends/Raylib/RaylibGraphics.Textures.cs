@@ -42,12 +42,12 @@ internal sealed unsafe partial class RaylibGraphics
 
     public Texture CreateTarget(int width, int height)
     {
-        var plain = Create(width, height, default, mipmaps: false);
+        var texture = Create(width, height, default, mipmaps: false);
         var frame = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(frame, plain.Handle, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        _targets[plain.Handle] = frame;
+        Rlgl.FramebufferAttach(frame, texture.Handle, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        _targets[texture.Handle] = frame;
         RestoreTarget();
-        return new Texture(this, width, height, plain.Handle, isTarget: true);
+        return texture;
     }
 
     public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels)
