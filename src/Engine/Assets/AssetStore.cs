@@ -36,11 +36,11 @@ public sealed class AssetStore
     /// <summary>Opens the content that comes with the program.</summary>
     /// <param name="downloads">Where renewed content is kept.</param>
     /// <param name="host">A web address or a folder that serves newer content; empty for none.</param>
-    public void OpenInstalled(string downloads, string host = "")
+    /// <param name="installed">What <see cref="ContentFolder.OpenInstalled"/> has given, if that was called beforehand.</param>
+    public void OpenInstalled(string downloads, string host = "", ContentFolder? installed = null)
     {
-        var folder = ContentFolder.Find();
-        Open(ContentFolder.Open(Path.Combine(folder, ContentFolder.Installed)));
-        Open(new RenewableContent(Path.Combine(folder, ContentFolder.Renewable), downloads, host));
+        Open(installed ?? ContentFolder.OpenInstalled());
+        Open(new RenewableContent(Path.Combine(ContentFolder.Find(), ContentFolder.Renewable), downloads, host));
     }
 
     /// <summary>Adds built content. Where two folders know an address, the one opened last answers.</summary>

@@ -15,6 +15,9 @@ public class ContentFolder(string path, Catalog catalog)
     /// <summary>Reads the catalog of a folder.</summary>
     public static ContentFolder Open(string path) => new(path, ReadCatalog(path));
 
+    /// <summary>Reads the catalog of what comes with the program. Needs no engine, so it can be done while a window opens.</summary>
+    public static ContentFolder OpenInstalled() => Open(System.IO.Path.Combine(Find(), Installed));
+
     /// <summary>
     /// Where the built content lies: beside the program, or, while it is being developed, in the artifacts of the source tree.
     /// </summary>
