@@ -23,11 +23,15 @@ public static class ProcessState
     }
 }
 
-/// <summary>A process-wide value, made on first use and forgotten by <see cref="ProcessState.Reset"/>.</summary>
+/// <summary>
+/// A process-wide value, made on first use and forgotten by <see cref="ProcessState.Reset"/>. Files are read on several
+/// threads, and all of them get the same value.
+/// </summary>
 public sealed class Holder<T> where T : class
 {
     readonly Func<T> _make;
-    T? _value;
+    readonly Lock _making = new();
+    volatile T? _value;
 
     public Holder(Func<T> make)
     {
@@ -37,7 +41,12 @@ public sealed class Holder<T> where T : class
 
     public bool HasValue => _value != null;
 
-    public T Value { get => _value ??= _make(); set => _value = value; }
+    public T Value { get => _value ?? Make(); set => _value = value; }
 
     public void Forget() => _value = null;
+
+    T Make()
+    {
+        lock (_making) return _value ??= _make();
+    }
 }

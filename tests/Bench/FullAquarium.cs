@@ -17,7 +17,7 @@ sealed class FullAquarium() : Figure("frame of the aquarium with 15 fish and 20 
 
     protected override IEnumerable<double> Measure()
     {
-        var backend = new RecordingBackend(new RaylibBackend(new WindowOptions("Tarnmere is measured", (600, 1000), IsSilent: true)));
+        var backend = new RecordingBackend(new RaylibBackend(new WindowOptions("Tarnmere is measured", (600, 1000), IsSilent: true, IsPaced: false)));
         var clock = new ManualClock();
         using var host = new Host(backend, clock, seed: 1);
         OpenHome(host);

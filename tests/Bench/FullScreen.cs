@@ -26,7 +26,7 @@ static class FullScreen
     }
 
     public static Host OpenWindow(SaveFolder? saves = null) => Fill(new Host(
-        new RaylibBackend(new WindowOptions("Tarnmere is measured", (Width, Height), IsSilent: true)), new SystemClock(), seed: 1)
+        new RaylibBackend(new WindowOptions("Tarnmere is measured", (Width, Height), IsSilent: true, IsPaced: false)), new SystemClock(), seed: 1)
     {
         Saves = saves ?? new SaveFolder(new MemoryDisk()),
     });

@@ -1,7 +1,7 @@
 namespace Tarnmere.Bench;
 
 /// <summary>Garbage makes the game stutter sooner or later, so a frame makes none, even when everything moves.</summary>
-sealed class IdleMemory(string name, Func<Host> open) : Figure(name, 0, "bytes")
+sealed class IdleMemory(string name, Func<Host> open, double limit = 0) : Figure(name, limit, "bytes")
 {
     const int Rounds = 5, Frames = 200;
 

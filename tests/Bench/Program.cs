@@ -9,7 +9,8 @@ Figure[] figures =
 [
     new FullFrame(), new FullAquarium(),
     new IdleMemory("memory allocated in a frame in which nothing happens", static () => FullScreen.OpenWindow()),
-    new IdleMemory("memory allocated in a frame in which everything moves", OpenStage),
+    // The list brings a row now and then whose text nobody has seen before.
+    new IdleMemory("memory allocated in a frame in which everything moves", OpenStage, limit: 16),
     new MessageMemory(), new TimerMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp(), new HomeComing(),
 ];
 
@@ -28,7 +29,7 @@ File.WriteAllText(file, JsonSerializer.Serialize(rows, options) + "\n");
 
 static Host OpenStage()
 {
-    var host = new Host(new RaylibBackend(new WindowOptions("Tarnmere is measured", (600, 1000), IsSilent: true)), new SystemClock(), seed: 1);
+    var host = new Host(new RaylibBackend(new WindowOptions("Tarnmere is measured", (600, 1000), IsSilent: true, IsPaced: false)), new SystemClock(), seed: 1);
     Stage.Show(host);
     return host;
 }

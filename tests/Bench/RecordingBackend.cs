@@ -71,5 +71,4 @@ sealed class RecordingBackend(IBackend inner) : IBackend, IGraphics
     public void Release(Texture texture) => inner.Graphics.Release(texture);
     public Shader CompileShader(ShaderSource source) => inner.Graphics.CompileShader(source);
     public void SetTarget(Texture? target, Color? clear) => inner.Graphics.SetTarget(target, clear);
-    public void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light) => inner.Graphics.DrawBoxes(boxes, view, projection, light);
 }

@@ -1,5 +1,7 @@
+using System.Runtime.CompilerServices;
 using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Backends.Raylib;
+using Tarnmere.Engine.Storage;
 
 namespace Tarnmere.Screen.Tests;
 
@@ -10,23 +12,70 @@ abstract class Player : IDisposable
 
     readonly ManualClock _clock = new();
 
-    protected Player(Func<IBackend> open)
+    /// <param name="disk">Where the progress lies; null for a newcomer whom nobody remembers.</param>
+    protected Player(Func<IBackend> open, IDisk? disk = null)
     {
         ProcessState.Reset();
-        Host = new Host(open(), _clock, seed: 1);
+        Host = new Host(open(), _clock, seed: 1) { Saves = new SaveFolder(disk ?? new MemoryDisk()) };
     }
 
     public Host Host { get; }
 
+    /// <summary>What a frame takes in the time of the game. As long as on a slow machine, much is seen in few frames.</summary>
+    public double FrameTime { get; init; } = 1 / 60.0;
+
     public abstract void MoveTo(int x, int y);
     public abstract void Press();
     public abstract void Release();
+    public abstract void PressKey(Key key);
 
     /// <summary>False once the game wants to end.</summary>
     public bool Frame()
     {
-        _clock.Advance(1 / 60.0);
+        _clock.Advance(FrameTime);
         return Host.RunFrame();
+    }
+
+    /// <summary>Plays on until something is so. Tells how many seconds of the game it took.</summary>
+    public double Until(Func<bool> condition, double atMost = 10, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        var begin = _clock.Seconds;
+        while (!condition())
+        {
+            Assert.True(_clock.Seconds - begin < atMost, $"After {atMost} s it is still not so: {what}");
+            Frame();
+        }
+        return _clock.Seconds - begin;
+    }
+
+    /// <summary>Plays on until something has come to where it stays.</summary>
+    public void WaitForRest(Node node)
+    {
+        const double Rest = 0.2;
+        var (place, since) = (PixelOf(node), _clock.Seconds);
+        Until(() =>
+        {
+            if (PixelOf(node) != place) (place, since) = (PixelOf(node), _clock.Seconds);
+            return _clock.Seconds - since > Rest;
+        });
+    }
+
+    /// <summary>Clicks on the middle of something, as soon as it stands still.</summary>
+    public void Click(Node node)
+    {
+        WaitForRest(node);
+        var place = PixelOf(node);
+        MoveTo(place.X, place.Y);
+        Press();
+        Until(static () => Pointer.IsDown);
+        Release();
+        Until(static () => !Pointer.IsDown);
+    }
+
+    public (int X, int Y) PixelOf(Node node)
+    {
+        var place = Host.Canvas.ToPixels(node.ToWorld(node.Rect.Center));
+        return ((int)place.X, (int)place.Y);
     }
 
     public virtual void Dispose()
@@ -37,13 +86,14 @@ abstract class Player : IDisposable
 }
 
 /// <summary>Plays without a window.</summary>
-sealed class HeadlessPlayer() : Player(static () => new HeadlessBackend(Width, Height))
+sealed class HeadlessPlayer(IDisk? disk = null) : Player(static () => new HeadlessBackend(Width, Height), disk)
 {
     HeadlessBackend Backend => (HeadlessBackend)Host.Backend;
 
     public override void MoveTo(int x, int y) => Backend.Pointer = new Vector2(x, y);
     public override void Press() => Backend.IsPressed = true;
     public override void Release() => Backend.IsPressed = false;
+    public override void PressKey(Key key) => Backend.Press(key);
 }
 
 /// <summary>Plays in the real window, with the real pointer of a virtual screen.</summary>
@@ -53,9 +103,10 @@ sealed class WindowPlayer : Player
 
     readonly VirtualScreen _screen;
 
-    public WindowPlayer() : this(new VirtualScreen(1600, 2000)) { }
+    public WindowPlayer(IDisk? disk = null, int width = Width, int height = Height) : this(new VirtualScreen(1600, 2000), disk, (width, height)) { }
 
-    WindowPlayer(VirtualScreen screen) : base(static () => new RaylibBackend(new WindowOptions(Title, (Width, Height), IsSilent: true)))
+    WindowPlayer(VirtualScreen screen, IDisk? disk, (int, int) size)
+        : base(() => new RaylibBackend(new WindowOptions(Title, size, IsSilent: true, IsPaced: false)), disk)
     {
         _screen = screen;
         Window = screen.Do("search", "--sync", "--name", Title);
@@ -67,6 +118,7 @@ sealed class WindowPlayer : Player
     public override void MoveTo(int x, int y) => _screen.Do("mousemove", "--window", Window, $"{x}", $"{y}");
     public override void Press() => _screen.Do("mousedown", "1");
     public override void Release() => _screen.Do("mouseup", "1");
+    public override void PressKey(Key key) => Do("windowfocus", "--sync", Window, "key", $"{key}");
     public void Do(params string[] arguments) => _screen.Do(arguments);
 
     /// <summary>Gives the window another size, as a hand at its corner does.</summary>

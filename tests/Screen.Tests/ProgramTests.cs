@@ -1,39 +1,110 @@
-using System.Diagnostics;
+using Tarnmere.Engine.Storage;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Data;
 
 namespace Tarnmere.Screen.Tests;
 
-/// <summary>The game as the player starts it.</summary>
+/// <summary>The game as a program among others: opened, left, closed and killed.</summary>
 public sealed class ProgramTests : IDisposable
 {
     readonly string _home = Directory.CreateTempSubdirectory("tarnmere-home").FullName;
+    readonly VirtualScreen _screen = new(800, 1200);
+
+    string Saves => Path.Combine(_home, "Tarnmere", "saves");
 
     [WindowFact]
-    public void TheGameOpensOnceAndEndsWhenTheSystemAsks()
+    public void ItOpensOnceAndEndsWhenTheSystemAsks()
     {
-        using var screen = new VirtualScreen(800, 1200);
-        using var game = Start(screen);
-        screen.Do("search", "--sync", "--onlyvisible", "--name", "^Tarnmere$");
+        using var game = new RunningGame(_screen, _home);
+        FindWindow();
+        using var second = new RunningGame(_screen, _home);
+        Assert.Equal(1, second.End());
+        Assert.Equal(["Tarnmere is already open."], second.Said);
 
-        using var second = Start(screen);
-        Assert.Equal("Tarnmere is already open.", second.StandardError.ReadToEnd().Trim());
-        second.WaitForExit();
-        Assert.Equal(1, second.ExitCode);
-
-        using var ask = Process.Start("kill", ["-TERM", $"{game.Id}"]);
-        Assert.True(game.WaitForExit(20_000), "The game did not end.");
-        Assert.Equal("", game.StandardError.ReadToEnd());
-        Assert.Equal(0, game.ExitCode);
+        game.Send("TERM");
+        Assert.Equal(0, game.End());
+        Assert.Empty(game.Said);
     }
 
-    Process Start(VirtualScreen screen)
+    [WindowFact]
+    public void WhoeverLeavesByTheBackKeyFindsEverythingAgain()
     {
-        var program = Path.Combine(ProjectFolder.Path, "src", "Desktop", "bin", "Debug", "net10.0", "Tarnmere.Desktop.dll");
-        return Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [program, "--silent"])
+        var player = new HeadlessPlayer(new FolderDisk(Saves));
+        (int X, int Y) leave;
+        using (var first = new Visitor(player))
         {
-            Environment = { ["DISPLAY"] = screen.Display, ["XDG_DATA_HOME"] = _home },
-            RedirectStandardError = true,
-        })!;
+            first.ComeHomeWithoutPatience();
+            first.Choose(LanguageEnum.Japanese);
+            var button = first.AskToLeave();
+            leave = player.PixelOf(button);
+            player.Click(button);
+        }
+
+        using (var game = new RunningGame(_screen, _home, "--verbose", "--size", $"{Player.Width}x{Player.Height}"))
+        {
+            game.Until(() => game.Said.Contains("Home is open."), "home was open");
+            var window = FindWindow();
+            _screen.Do("windowfocus", "--sync", window, "mousemove", "--window", window, $"{leave.X}", $"{leave.Y}");
+            // Nobody outside sees when the question is there. Once more, the key closes it again, so the pauses grow.
+            var clock = new SystemClock();
+            for (var pause = 1; !game.HasEnded && pause < 20; pause *= 2)
+            {
+                _screen.Do("key", "Escape");
+                for (var begin = clock.Seconds; !game.HasEnded && clock.Seconds - begin < pause;)
+                    _screen.Do("mousedown", "1", "sleep", "0.05", "mouseup", "1", "sleep", "0.05");
+            }
+            Assert.Equal(0, game.End());
+            Assert.DoesNotContain(game.Said, static line => line.StartsWith("Error", StringComparison.Ordinal));
+        }
+        SeeThatTheNextStartIsWhole(seesFilm: false, LanguageEnum.Japanese);
     }
 
-    public void Dispose() => Directory.Delete(_home, recursive: true);
+    /// <param name="sign">Tells how far the start has come: a file that is written then, or a mark in the preferences.</param>
+    [WindowTheory]
+    [InlineData("in-use", "killed")]
+    [InlineData("preferences.json", "resized and closed")]
+    [InlineData("PlayerBaseData.save", "killed")]
+    [InlineData(ConstData.kFirstEnterGame, "minimised and killed")]
+    public void WhateverHappensDuringAStartTheNextOneIsWhole(string sign, string happening)
+    {
+        using (var game = new RunningGame(_screen, _home))
+        {
+            game.Until(() => IsThere(sign), $"there was {sign}");
+            if (happening.StartsWith("resized", StringComparison.Ordinal)) _screen.Do("windowsize", "--sync", FindWindow(), "700", "500");
+            if (happening.StartsWith("minimised", StringComparison.Ordinal)) _screen.Do("windowunmap", "--sync", FindWindow());
+            if (happening.EndsWith("closed", StringComparison.Ordinal))
+            {
+                _screen.Close(FindWindow());
+                Assert.Equal(0, game.End());
+                Assert.Empty(game.Said);
+            }
+            else game.Send("KILL");
+        }
+        SeeThatTheNextStartIsWhole(seesFilm: sign != ConstData.kFirstEnterGame);
+    }
+
+    bool IsThere(string sign)
+    {
+        if (!Directory.Exists(Saves)) return false;
+        if (Directory.EnumerateFiles(Saves, sign + "*").Any()) return true;
+        try { return File.ReadAllText(Path.Combine(Saves, Preferences.FileName)).Contains(sign); }
+        catch (FileNotFoundException) { return false; }
+    }
+
+    void SeeThatTheNextStartIsWhole(bool seesFilm, LanguageEnum language = LanguageEnum.English)
+    {
+        using var next = new Visitor(new HeadlessPlayer(new FolderDisk(Saves)));
+        next.ComeHome(seesFilm);
+        Assert.Empty(next.Complaints);
+        Assert.Equal((language, ConstData.kInitGemNum), (PlayerDataManager.Inst.GetLanguage(), PlayerDataManager.Inst.GetPlayerMoneyCount(AttrType.gem)));
+    }
+
+    string FindWindow() => _screen.Do("search", "--sync", "--onlyvisible", "--name", "^Tarnmere$");
+
+    public void Dispose()
+    {
+        _screen.Dispose();
+        Directory.Delete(_home, recursive: true);
+    }
 }

@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
 using Tarnmere.Tests;
 
@@ -9,12 +10,14 @@ public class StageTests
     [WindowFact]
     public void EverythingAtOnceStaysInOrderAtEverySize()
     {
-        using var player = new WindowPlayer();
+        using var player = new WindowPlayer { FrameTime = 1 / 20.0 };
+        // The stage is built of the game's pieces.
+        Vocabulary.Current.Add(typeof(Tarnmere.Game.App.Game).Assembly);
         Stage.Show(player.Host);
         foreach (var (width, height) in new[] { (600, 1000), (600, 1200), (1120, 630), (1200, 2000) })
         {
             player.Resize(width, height);
-            for (var i = 0; i < 90; i++) player.Frame();
+            for (var i = 0; i < 30; i++) player.Frame();
             player.Photograph($"stage-{width}x{height}");
 
             // What leaves the screen or its own window cannot be read.

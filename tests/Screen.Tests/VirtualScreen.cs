@@ -5,7 +5,7 @@ namespace Tarnmere.Screen.Tests;
 
 /// <summary>
 /// A screen that nobody sees, with a pointer and keys of its own: tests behave alike on every machine and leave the
-/// developer's pointer alone. It ends with the last window on it, so also when the tests are killed.
+/// developer's pointer alone.
 /// </summary>
 sealed class VirtualScreen : IDisposable
 {
@@ -13,19 +13,15 @@ sealed class VirtualScreen : IDisposable
 
     public VirtualScreen(int width, int height)
     {
-        _server = Process.Start(new ProcessStartInfo("Xvfb",
-            ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp", "-terminate"])
-        {
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-        })!;
+        _server = Companion.Start("Xvfb", ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp", "-noreset"]);
         Display = ":" + _server.StandardOutput.ReadLine();
         // The window library asks the system, which does not see what the runtime changes in its own copy.
         _ = SetVariable("DISPLAY", Display, 1);
     }
 
-    /// <summary>Empty when such screens can be made here; otherwise what is missing.</summary>
-    public static string Missing { get; } = string.Join(", ", new[] { "Xvfb", "xdotool" }.Where(tool => !IsInstalled(tool)));
+    /// <summary>Null when such screens can be made here; otherwise what is missing.</summary>
+    public static string? WhyNot { get; } =
+        string.Join(", ", new[] { "Xvfb", "xdotool", Companion.Tool }.Where(static t => !IsInstalled(t))) is { Length: > 0 } missing ? $"{missing} is not installed." : null;
 
     public string Display { get; }
 
@@ -44,9 +40,23 @@ sealed class VirtualScreen : IDisposable
         return tool.ExitCode == 0 ? output.Trim() : throw new InvalidOperationException($"xdotool {string.Join(' ', arguments)}: {errors}");
     }
 
+    /// <summary>Asks a window to close, as its close button does.</summary>
+    public void Close(string window)
+    {
+        const int clientMessage = 33;
+        var display = OpenDisplay(Display);
+        // An event is a block of 24 words, in which each kind has places of its own.
+        var request = new nint[24];
+        (request[0], request[4], request[5], request[6], request[7]) =
+            (clientMessage, nint.Parse(window), NameToNumber(display, "WM_PROTOCOLS", 0), 32, NameToNumber(display, "WM_DELETE_WINDOW", 0));
+        _ = SendEvent(display, request[4], 0, 0, request);
+        _ = CloseDisplay(display);
+    }
+
     public void Dispose()
     {
-        if (!_server.WaitForExit(2000)) _server.Kill();
+        Companion.Send("TERM", _server);
+        _server.WaitForExit();
         _server.Dispose();
     }
 
@@ -55,4 +65,16 @@ sealed class VirtualScreen : IDisposable
 
     [DllImport("libc", EntryPoint = "setenv")]
     static extern int SetVariable(string name, string value, int overwrite);
+
+    [DllImport("libX11.so.6", EntryPoint = "XOpenDisplay")]
+    static extern nint OpenDisplay(string name);
+
+    [DllImport("libX11.so.6", EntryPoint = "XInternAtom")]
+    static extern nint NameToNumber(nint display, string name, int onlyIfExists);
+
+    [DllImport("libX11.so.6", EntryPoint = "XSendEvent")]
+    static extern int SendEvent(nint display, nint window, int propagate, nint mask, nint[] e);
+
+    [DllImport("libX11.so.6", EntryPoint = "XCloseDisplay")]
+    static extern int CloseDisplay(nint display);
 }

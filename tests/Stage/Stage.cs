@@ -36,6 +36,7 @@ public sealed class Stage : Component
 
     Node mFish = null!, mGreetings = null!, mCoins = null!, mServe = null!;
     RecyclingList mList = null!;
+    Cube mDie = null!;
     RigView mFirst = null!, mSecond = null!;
 
     /// <summary>Fills a screen that is still empty.</summary>
@@ -53,7 +54,7 @@ public sealed class Stage : Component
     {
         foreach (var swimmer in Swimmers) Swim(swimmer.Fish, swimmer.Seconds, swimmer.Height, swimmer.Size);
         ShowGreetings();
-        mList.Show(Rows, MakeRow, static (index, row) => row.GetBelow<Label>()!.SetNumber(index + 1, "Berth "));
+        mList.Show(Rows, MakeRow, static (index, row) => row.GetBelow<Label>()!.SetNumber(index + 1, after: " / 1000"));
         mFirst.Play("loop", loop: true);
         mSecond.Play("loop", loop: true);
         FlyCoin();
@@ -61,6 +62,9 @@ public sealed class Stage : Component
 
     protected internal override void OnUpdate()
     {
+        var turn = (float)(Time.SinceStart * 2 % MathF.Tau);
+        mDie.Turn = Quaternion.CreateFromYawPitchRoll(turn, turn, 0);
+        mDie.Lift = 60 * MathF.Abs(MathF.Sin(turn));
         var scroll = mList.Scroll;
         scroll.Offset = scroll.Offset with { Y = (scroll.Offset.Y + ListSpeed * Time.Delta) % (scroll.Content.Height - scroll.Node.Height) };
     }

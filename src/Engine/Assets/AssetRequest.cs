@@ -1,16 +1,16 @@
 namespace Tarnmere.Engine.Assets;
 
 /// <summary>
-/// A load in the background. Tasks can wait for it. Its use is given back by <see cref="Dispose"/>, at any time, or by
-/// <see cref="AssetStore.Release"/> once it has succeeded: one of the two. A failed request holds nothing.
+/// A load in the background. Tasks can wait for it. Its use is given back by <see cref="Dispose"/>, at any time, and at the
+/// latest when its owner is destroyed. Without an owner <see cref="AssetStore.Release"/> does as well: one of the two. A failed
+/// request holds nothing.
 /// </summary>
 public abstract class AssetRequest : IEnding, IDisposable
 {
-    private protected AssetRequest(AssetStore store, string address, Component? owner) =>
-        (Store, Address, Owner, StartFrame) = (store, address, owner, store.Host.FrameNumber);
+    private protected AssetRequest(AssetStore store, string address) =>
+        (Store, Address, StartFrame) = (store, address, store.Host.FrameNumber);
 
     private protected AssetStore Store { get; }
-    private protected Component? Owner { get; }
     internal int StartFrame { get; }
 
     /// <summary>Null when the address is unknown or its asset was made at run time.</summary>
@@ -18,6 +18,9 @@ public abstract class AssetRequest : IEnding, IDisposable
 
     public string Address { get; }
     public bool HasEnded { get; private protected set; }
+
+    /// <summary>Whether there is a use to be given back.</summary>
+    internal bool IsHolding { get; private protected set; } = true;
 
     internal abstract void End();
     public abstract void Dispose();
@@ -27,20 +30,14 @@ public abstract class AssetRequest : IEnding, IDisposable
 public sealed class AssetRequest<T> : AssetRequest where T : class
 {
     readonly Action<T?>? _done;
-    bool _holds = true;
 
-    internal AssetRequest(AssetStore store, string address, Component? owner, Action<T?>? done) : base(store, address, owner) => _done = done;
+    internal AssetRequest(AssetStore store, string address, Action<T?>? done) : base(store, address) => _done = done;
 
     /// <summary>The result; null while loading, after a failure and once given back.</summary>
     public T? Asset { get; private set; }
 
     internal override void End()
     {
-        if (Owner is { Exists: false })
-        {
-            Dispose();
-            return;
-        }
         HasEnded = true;
         Asset = Store.Result<T>(Address, Entry);
         if (Asset == null) GiveBack();
@@ -58,8 +55,8 @@ public sealed class AssetRequest<T> : AssetRequest where T : class
 
     void GiveBack()
     {
-        if (!_holds) return;
-        _holds = false;
+        if (!IsHolding) return;
+        IsHolding = false;
         if (Entry != null) Store.GiveBack(Entry);
     }
 }

@@ -71,12 +71,13 @@ public sealed class AssetStore
 
     /// <summary>
     /// Loads in the background. <paramref name="done"/> is called in a later frame, never inside this call, with null
-    /// after a failure, and not at all when the owner has gone; its use is then taken back.
+    /// after a failure, and not at all when the owner has gone. What has been loaded is given back together with the owner.
     /// </summary>
     public AssetRequest<T> LoadLater<T>(string address, Component? owner, Action<T?>? done = null) where T : class
     {
-        var request = new AssetRequest<T>(this, address, owner, done) { Entry = _provided.ContainsKey(address) ? null : Begin(address) };
+        var request = new AssetRequest<T>(this, address, done) { Entry = _provided.ContainsKey(address) ? null : Begin(address) };
         _requests.Add(request);
+        owner?.Own(request);
         return request;
     }
 
@@ -136,7 +137,11 @@ public sealed class AssetStore
     internal void Close()
     {
         foreach (var entry in _loaded.Values)
+        {
+            // Whoever reads in the background must not reach into the next game of this process.
+            if (entry.Reading is { } reading) Task.WaitAny(reading);
             if (entry.Asset != null) entry.Loader.Unload(entry.Asset);
+        }
         _loaded.Clear();
         _idle.Clear();
     }

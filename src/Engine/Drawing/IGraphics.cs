@@ -15,9 +15,6 @@ public readonly record struct PixelRect(int X, int Y, int Width, int Height);
 /// <param name="Area">From the graphic's rectangle, its upper left corner (0, 0) and its lower right one (1, 1), to pixels of the target. Only for shaders that ask for it.</param>
 public readonly record struct Batch(Texture Texture, Material? Material, Blend Blend, PixelRect? Clip, Matrix3x2 Area = default);
 
-/// <summary>A box of the small 3D scenes (dice): six pictures, in the order right, left, top, bottom, front, back.</summary>
-public readonly record struct Box(Matrix4x4 Place, IReadOnlyList<Sprite?> Faces, Color Color);
-
 /// <summary>
 /// The graphics card as the engine sees it. All calls come from the main thread. Pixels are four bytes each
 /// (red, green, blue, opacity), multiplied by their opacity, first row at the top.
@@ -64,7 +61,4 @@ public interface IGraphics
 
     /// <summary>Draws quads: four corners each, in the order upper left, upper right, lower right, lower left.</summary>
     void Submit(in Batch batch, ReadOnlySpan<Vertex> corners);
-
-    /// <summary>Draws boxes in perspective into a target that has been set and cleared.</summary>
-    void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light);
 }

@@ -4,16 +4,13 @@ namespace Tarnmere.Engine.Drawing;
 /// Pixels on the graphics card, multiplied by their opacity, first row at the top. Without a window it is only a size.
 /// Made by <see cref="IGraphics"/>; whoever makes one releases it.
 /// </summary>
-public sealed class Texture(IGraphics graphics, int width, int height, uint handle, bool isTarget = false) : IDisposable
+public sealed class Texture(IGraphics graphics, int width, int height, uint handle) : IDisposable
 {
     public int Width { get; } = width;
     public int Height { get; } = height;
 
     /// <summary>The backend's own number; 0 after release and without a window.</summary>
     public uint Handle { get; private set; } = handle;
-
-    /// <summary>Whether scenes can be drawn into it.</summary>
-    public bool IsTarget { get; } = isTarget;
 
     /// <summary>Whether nothing shines through any of its pixels. Only said of large pictures that have a texture of their own.</summary>
     public bool IsOpaque { get; set; }

@@ -35,6 +35,7 @@ public sealed class Vocabulary
         ["clip"] = [typeof(ClipArea)],
         ["order"] = [typeof(NestedOrder)],
         ["mask"] = [typeof(HoleMask)],
+        ["cube"] = [typeof(Cube)],
     };
 
     // What a bare name means where an asset of this class is wanted.

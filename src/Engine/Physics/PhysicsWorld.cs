@@ -30,8 +30,8 @@ internal sealed class PhysicsWorld
 
     public void Step()
     {
-        if (_bodies.Count == 0) return;
         DropStopped();
+        if (_bodies.Count == 0) return;
         Locate();
         // What a listener makes moves from the next step on.
         var count = _bodies.Count;

@@ -1,3 +1,5 @@
+using Tarnmere.Engine.Assets;
+
 namespace Tarnmere.Engine.Scene;
 
 /// <summary>
@@ -81,8 +83,8 @@ public abstract class Component
             return thing;
         }
         _owned ??= [];
-        // Before it grows: a component that lives long owns many tweens that ended long ago.
-        if (_owned.Count == _owned.Capacity) _owned.RemoveAll(static t => t is IEnding { HasEnded: true });
+        // Before it grows: a component that lives long owns many tweens that ended long ago. A load holds its asset after its end.
+        if (_owned.Count == _owned.Capacity) _owned.RemoveAll(static t => t is IEnding { HasEnded: true } and not AssetRequest { IsHolding: true });
         _owned.Add(thing);
         return thing;
     }

@@ -30,7 +30,6 @@ public sealed class RigData
     internal RigSkin[] Skins { get; init; } = [];
 
     public IEnumerable<string> SkinNames => Skins.Select(s => s.Name);
-    public IEnumerable<string> BoneNames => Bones.Select(b => b.Name);
 
     /// <summary>An animation by name, or null.</summary>
     public RigAnimation? Find(string animation)

@@ -20,7 +20,6 @@ public sealed class CarLoading : AssetBehaviour
     {
         if (Live is { HasValue: true, Value.Exists: true } || !ResourceManager.Inst.Load<Template>(Layout, out var layout)) return;
         var loading = Live.Value = layout.Create<CarLoading>(UIManager.Inst.TipLayer);
-        UIManager.Inst.FreezeRaycast(FreezeLayer.All);
         loading.ShowLoading(callback);
     }
 
@@ -35,10 +34,15 @@ public sealed class CarLoading : AssetBehaviour
         });
     }
 
+    protected override void OnCreate()
+    {
+        if (UIManager.IsBuilt) UIManager.Inst.CoverScreen(true);
+    }
+
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (UIManager.IsBuilt) UIManager.Inst.FreezeRaycast(FreezeLayer.None);
+        if (UIManager.IsBuilt) UIManager.Inst.CoverScreen(false);
         ResourceManager.Inst.UnLoad(Layout);
     }
 }

@@ -32,10 +32,15 @@ public sealed class LoadingUI : AssetBehaviour
         mSpineAnim.Play("end", ended: Node.Destroy);
     }
 
+    protected override void OnCreate()
+    {
+        if (UIManager.IsBuilt) UIManager.Inst.CoverScreen(true);
+    }
+
     protected override void OnDestroy()
     {
         base.OnDestroy();
         ResourceManager.Inst.UnLoad(UIManager.kLoadingPath);
-        if (UIManager.IsBuilt) UIManager.Inst.OnLoadingGone();
+        if (UIManager.IsBuilt) UIManager.Inst.CoverScreen(false);
     }
 }

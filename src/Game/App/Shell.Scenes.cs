@@ -1,3 +1,4 @@
+using DIvaru;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Pools;
@@ -50,7 +51,6 @@ public sealed partial class Shell
     /// <summary>Leaves the running scene and loads another. The screen is covered by then, except at the start.</summary>
     public void ChangeScene(SceneType scene)
     {
-        if (CurScene == SceneType.Merge) ClearPools();
         if (CurScene == SceneType.Home) UIManager.Inst.CloseWnd(WindowType.HomeWnd);
         if (scene is SceneType.Home or SceneType.Merge) StartTask(LoadScene(scene));
     }
@@ -74,6 +74,14 @@ public sealed partial class Shell
     void OnSceneLoaded(string name)
     {
         _water?.Destroy();
+        // Only now: until here the old board was still there, and went on with its views and icons.
+        if (CurScene == SceneType.Merge)
+        {
+            ClearPools();
+            DynamicAtlasMgr.S.ClearDynamicAtlas(DynamicAtlasType.MainMerge1024);
+        }
+        // Whoever froze the clicks in the old scene cannot lift that any more.
+        UIManager.Inst.FreezeRaycast(FreezeLayer.None);
         if (name == HomeScene) OnHomeLoaded();
         else if (name == MergeScene) OnMergeLoaded();
         StartTask(HideLoadingAsync());

@@ -6,7 +6,6 @@ using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Home;
 using Tarnmere.Game.UI;
-using Tarnmere.Game.UI.Confirm;
 
 namespace Tarnmere.Game.App;
 
@@ -109,12 +108,10 @@ public sealed partial class Shell
         }
     }
 
-    /// <summary>The back key where there is nothing to close: from the board it leads home, from there out of the game.</summary>
+    /// <summary>The back key where there is nothing to close leads from the board home. There the home window hears it.</summary>
     void Leave()
     {
         if (CurScene == SceneType.Merge) GoToHome(direct: false);
-        else if (CurScene == SceneType.Home)
-            UIManager.Inst.TryOpenWnd(WindowType.ConfirmWnd, UIManager.Inst.MiddleLayer, new ConfirmData { onClickCertain = Host.Quit });
     }
 
     protected override void OnUpdate()

@@ -44,6 +44,7 @@ public sealed partial class FishDecLayer
         // Built after the purchase, the aquarium has it already.
         if (OwnFish >= PlayerDataManager.Inst.GetAquariumAllFishDic(m_nAquariumId)?.Values.Sum()) RemoveOne(id);
 
+        var aquarium = m_nAquariumId;
         var fish = m_pBuyNode.Create<RigView>(Node);
         var bubble = m_pNewFishBubble.Create<RigView>(Node);
         bubble.Play("active", ended: bubble.Node.Destroy);
@@ -52,6 +53,8 @@ public sealed partial class FishDecLayer
         {
             fish.Node.Destroy();
             UnLoad(address);
+            // The player looks at another aquarium by now.
+            if (aquarium != m_nAquariumId) return;
             if (_visitors.Count > 0) RemovedFishMaxIndex(_visitors[^1]);
             AddFishMaxIndex(id);
             CreateFishSprite(hurries: true);

@@ -19,11 +19,11 @@ public sealed partial class HomeWnd
     public float FromLogo(bool fromlogo, float delay)
     {
         if (!fromlogo) delay = ReturnDelay;
-        Place(mLeftAnchor, -offsetRight);
-        Place(mRightAnchor, offsetRight);
-        Place(mBotAnchor, -offsetUp);
+        Place(mLeftAnchor.Node, -offsetRight);
+        Place(mRightAnchor.Node, offsetRight);
+        Place(mBotAnchor.Node, -offsetUp);
         var topBar = UIManager.Inst.mTopUI;
-        if (topBar != null) topBar.Node.AnchoredPosition = offsetUp;
+        if (topBar != null) Place(topBar.Node, offsetUp);
 
         _coming?.Kill();
         _coming = Node.Sequence().Interval(delay).Call(() =>
@@ -47,10 +47,10 @@ public sealed partial class HomeWnd
         return offsetDuring;
     }
 
-    static void Place(Group panel, Vector2 place)
+    static void Place(Node panel, Vector2 place)
     {
-        panel.Node.KillTweens();
-        panel.Node.AnchoredPosition = place;
+        panel.KillTweens();
+        panel.AnchoredPosition = place;
     }
 
     static void Show(Group panel)

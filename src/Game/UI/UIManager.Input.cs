@@ -4,6 +4,9 @@ public sealed partial class UIManager
 {
     FreezeLayer mFreezeTagByGuide, mFreezeTagByNormal, mFreezeTag;
 
+    /// <summary>What covers the whole screen at present.</summary>
+    int _covers;
+
     /// <summary>Takes the clicks while the screen is frozen.</summary>
     public Empty4Cast mAllMask = null!;
 
@@ -38,6 +41,15 @@ public sealed partial class UIManager
         ApplyFreeze();
     }
 
+    /// <summary>
+    /// Something covers the whole screen, or is gone again. Whatever others freeze and let go meanwhile, nothing beneath it takes a click.
+    /// </summary>
+    internal void CoverScreen(bool isCovered)
+    {
+        _covers += isCovered ? 1 : -1;
+        ApplyFreeze();
+    }
+
     public void RefreshFreezeRaycast()
     {
         mAllMask.Enabled = mFreezeTag != FreezeLayer.None;
@@ -54,5 +66,5 @@ public sealed partial class UIManager
         else BackWithoutWindow.Raise();
     }
 
-    void ApplyFreeze() => MFreezeTag = (FreezeLayer)Math.Max((int)mFreezeTagByGuide, (int)mFreezeTagByNormal);
+    void ApplyFreeze() => MFreezeTag = _covers > 0 ? FreezeLayer.All : (FreezeLayer)Math.Max((int)mFreezeTagByGuide, (int)mFreezeTagByNormal);
 }

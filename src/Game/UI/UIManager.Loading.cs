@@ -18,7 +18,6 @@ public sealed partial class UIManager
             if (!ResourceManager.Inst.Load<Template>(kLoadingPath, out var layout)) return;
             mLoadingUI = layout.Create<LoadingUI>(TipLayer);
         }
-        FreezeRaycast(FreezeLayer.All);
         mLoadingUI.ShowLoading(v, type);
     }
 
@@ -27,11 +26,5 @@ public sealed partial class UIManager
     {
         if (mLoadingUI is { Exists: true }) mLoadingUI.HideLoading();
         mLoadingUI = null;
-    }
-
-    /// <summary>The cover is gone. Clicks stay away while there is already another one.</summary>
-    internal void OnLoadingGone()
-    {
-        if (mLoadingUI is not { Exists: true }) FreezeRaycast(FreezeLayer.None);
     }
 }

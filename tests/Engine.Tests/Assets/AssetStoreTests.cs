@@ -103,4 +103,21 @@ public sealed class AssetStoreTests : EngineFixture
         Host.Assets.UnloadIdle();
         Assert.Null(Host.Assets.Loaded<string>(Notes));
     }
+
+    [Fact]
+    public void What_was_loaded_for_an_owner_goes_with_it()
+    {
+        var node = new Node("owner", Root);
+        var owner = node.Add<Group>();
+        Host.Assets.LoadLater<string>(Notes, owner);
+        Run(0.1);
+        // A long life, in which what has ended is forgotten.
+        for (var i = 0; i < 20; i++) owner.Own(Root.Sequence()).Kill();
+        Host.Assets.UnloadIdle();
+        Assert.Equal("hello", Host.Assets.Loaded<string>(Notes));
+
+        node.DestroyNow();
+        Host.Assets.UnloadIdle();
+        Assert.Null(Host.Assets.Loaded<string>(Notes));
+    }
 }

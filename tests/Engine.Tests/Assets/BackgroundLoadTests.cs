@@ -105,6 +105,5 @@ public sealed class BackgroundLoadTests : IDisposable
         public void Release(Texture texture) { }
         public void SetTarget(Texture? target, Color? clear) { }
         public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners) { }
-        public void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light) { }
     }
 }

@@ -38,14 +38,13 @@ public sealed class RenewableContentTests : EngineFixture
         Assert.Null(Ended(content.Update()).Error);
 
         Assert.False(Host.Assets.Has(Boats));
-        Assert.Equal(300_000, content.MissingBytes([Boats]));
         var download = Ended(content.Download(Host.Assets.In("")));
         Assert.Equal((null, 300_008, 300_008), (download.Error, download.TotalBytes, download.DownloadedBytes));
         Assert.Equal(300_000, Host.Assets.Load<string>(Boats)!.Length);
 
         var next = new RenewableContent(Installed, Downloads, host);
         Assert.Empty(Ended(next.Check()).Changed);
-        Assert.Equal(0, next.MissingBytes([Fair, Boats]));
+        Assert.Equal(0, next.Download([Fair, Boats]).TotalBytes);
     }
 
     [Fact]

@@ -52,6 +52,9 @@ public abstract class DrawingFixture : IDisposable
     /// <summary>One quad in pixels of its target, with the colour of its first corner.</summary>
     protected readonly record struct Quad(Texture? Target, PixelRect? Clip, Vector2 A, Vector2 B, Vector2 C, Vector2 D, uint Color)
     {
+        /// <summary>Name of the texture.</summary>
+        public string Texture { get; init; } = "";
+
         public int Red => (int)(Color & 255);
         public int Opacity => (int)(Color >> 24);
         public float Left => Math.Min(Math.Min(A.X, B.X), C.X);
@@ -70,7 +73,7 @@ public abstract class DrawingFixture : IDisposable
         public bool IsDrawing => true;
         public bool CanCopy => true;
         public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps) => new(this, width, height, 1);
-        public Texture CreateTarget(int width, int height) => new(this, width, height, 2, isTarget: true);
+        public Texture CreateTarget(int width, int height) => new(this, width, height, 2);
         public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels)
         {
             Assert.Equal(area.Width * area.Height * 4, pixels.Length);
@@ -83,7 +86,7 @@ public abstract class DrawingFixture : IDisposable
         {
             if (!IsKept) return;
             for (var i = 0; i < corners.Length; i += 4)
-                Quads.Add(new Quad(_target, batch.Clip, At(corners[i]), At(corners[i + 1]), At(corners[i + 2]), At(corners[i + 3]), corners[i].Color));
+                Quads.Add(new Quad(_target, batch.Clip, At(corners[i]), At(corners[i + 1]), At(corners[i + 2]), At(corners[i + 3]), corners[i].Color) { Texture = batch.Texture.Name });
 
             static Vector2 At(Vertex v) => new(v.X, v.Y);
         }
@@ -92,7 +95,6 @@ public abstract class DrawingFixture : IDisposable
         public Texture Capture(PixelRect area) => new(this, area.Width, area.Height, 3);
         public byte[] Read(Texture texture) => [];
         public void Release(Texture texture) { }
-        public void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light) { }
     }
 
     sealed class Window(IGraphics graphics, int width, int height) : IBackend

@@ -63,7 +63,7 @@ public class DrawingTests : DrawingFixture
         cover.Rotation = turn;
         cover.Add(new Group { Opacity = opacity });
         Area(3, Root);
-        Assert.Equal(drawn, string.Join(" ", Draw().Select(q => opacity < 1 && q.Opacity < 255 ? 2 : q.Red)));
+        Assert.Equal(drawn, Order());
     }
 
     [Theory]

@@ -17,7 +17,6 @@ sealed class RecordingGraphics : IGraphics
     public void Release(Texture texture) { }
     public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels) { }
     public void Copy(Texture from, PixelRect area, Texture to, int x, int y) { }
-    public void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light) { }
     public Texture CreateTarget(int width, int height) => Create(width, height, default, false);
     public Texture Capture(PixelRect area) => Create(area.Width, area.Height, default, false);
     public byte[] Read(Texture texture) => [];

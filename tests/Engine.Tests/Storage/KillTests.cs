@@ -5,50 +5,65 @@ using Tarnmere.Engine.Storage;
 
 namespace Tarnmere.Engine.Tests.Storage;
 
-/// <summary>A program that saves without a pause is killed at any moment, hundreds of times in a row.</summary>
+/// <summary>A program that saves without a pause is killed at any moment, again and again.</summary>
 public class KillTests
 {
     const int Files = 4;
-    const int Lanes = 6;
-    const int KillsOfALane = 40;
+
+    /// <summary>Programs side by side, games in each of them, and how often each is killed.</summary>
+    const int Programs = 6, Games = 4, Kills = 10;
+
+    /// <summary>A killed program leaves the system's memory as it is, so no disk has to be waited for.</summary>
+    static readonly string Place = Directory.Exists("/dev/shm") ? "/dev/shm" : Path.GetTempPath();
 
     [Fact]
     public async Task AKilledGameFindsItsLastEventWhole()
     {
-        // The machine's waits are what makes the moments differ, so several games may run side by side.
-        var lanes = Enumerable.Range(0, Lanes).Select(lane => Task.Run(() => KillAgainAndAgain(new RandomSource((ulong)lane))));
-        var events = await Task.WhenAll(lanes);
-        Assert.All(events, count => Assert.True(count > KillsOfALane, $"only {count} events were saved in {KillsOfALane} lives"));
+        // The machine's waits are what makes the moments differ.
+        var programs = Enumerable.Range(0, Programs).Select(seed => Task.Run(() => KillAgainAndAgain(new RandomSource((ulong)seed))));
+        var events = await Task.WhenAll(programs);
+        Assert.All(events.SelectMany(e => e), count => Assert.True(count > Kills, $"only {count} events were saved in {Kills} lives"));
     }
 
-    static async Task<int> KillAgainAndAgain(RandomSource random)
+    static async Task<int[]> KillAgainAndAgain(RandomSource random)
     {
-        var folder = Directory.CreateTempSubdirectory("tarnmere-kill").FullName;
-        var kept = 0;
-        for (var life = 0; life < KillsOfALane; life++)
+        var folder = Directory.CreateDirectory(Path.Combine(Place, Path.GetRandomFileName())).FullName;
+        var kept = new int[Games];
+        for (var life = 0; life < Kills; life++)
         {
-            using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(KillTests).Assembly.Location, folder])
+            using var program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(KillTests).Assembly.Location, folder])
             {
+                RedirectStandardInput = true,
                 RedirectStandardOutput = true,
             })!;
-            var found = (await game.StandardOutput.ReadLineAsync() ?? "nothing").Split(' ').Select(int.Parse).ToArray();
-            var last = found.Max();
-            Assert.True(last >= kept, $"event {kept} was on the disk, but life {life} found only {last}");
-            Assert.Equal(Enumerable.Range(0, Files).Select(file => LastChange(file, last)), found);
-
-            // Some lives end before their first event, most of them in the middle of a later one.
-            for (var wait = random.Range(0, 4); wait > 0; wait--) kept = Kept(await game.StandardOutput.ReadLineAsync());
-            await Task.Delay(random.Range(0, 10));
-            game.Kill();
-            while (await game.StandardOutput.ReadLineAsync() is { } line)
-                if (line.EndsWith('.')) kept = Kept(line);
-            await game.WaitForExitAsync();
+            // Some games end before their first event, most of them in the middle of a later one.
+            var linesLeft = random.Range(Games, Games * 5);
+            while (await program.StandardOutput.ReadLineAsync() is { } line)
+            {
+                // The last line may be cut off.
+                if (line.EndsWith('.')) Take(line.TrimEnd('.').Split(' '), kept);
+                if (--linesLeft != 0) continue;
+                await Task.Delay(random.Range(0, 10));
+                program.Kill();
+            }
+            await program.WaitForExitAsync();
         }
         Directory.Delete(folder, recursive: true);
         return kept;
     }
 
-    static int Kept(string? line) => int.Parse(line!.TrimEnd('.'), CultureInfo.InvariantCulture);
+    /// <summary>"3 found 7 7 6 7" or "3 kept 9", as game 3 tells it.</summary>
+    static void Take(string[] words, int[] kept)
+    {
+        var numbers = Array.ConvertAll(words[2..], static w => int.Parse(w, CultureInfo.InvariantCulture));
+        ref var last = ref kept[int.Parse(words[0], CultureInfo.InvariantCulture)];
+        if (words[1] == "found")
+        {
+            Assert.True(numbers.Max() >= last, $"event {last} was on the disk, but the next life found only {numbers.Max()}");
+            Assert.Equal(Enumerable.Range(0, Files).Select(file => LastChange(file, numbers.Max())), numbers);
+        }
+        last = numbers.Max();
+    }
 
     static bool Changes(int number, int file) => number % Files == file || number % (file + 2) == 0;
 
@@ -58,19 +73,30 @@ public class KillTests
         return number;
     }
 
-    /// <summary>The game that is killed: tells what it finds, then saves event after event and tells which are kept.</summary>
-    public static int Main(string[] arguments)
+    /// <summary>The program that is killed. Its input ends with the tests, however they end, and it does not go on without them.</summary>
+    static void Main(string[] arguments)
     {
-        using var saves = new SaveFolder(new FolderDisk(arguments[0]));
+        for (var i = 0; i < Games; i++)
+        {
+            var game = i;
+            new Thread(() => Play(game, Path.Combine(arguments[0], $"{game}"))) { IsBackground = true }.Start();
+        }
+        Console.In.ReadToEnd();
+    }
+
+    /// <summary>Tells what it finds, then saves event after event and tells which are kept.</summary>
+    static void Play(int game, string folder)
+    {
+        using var saves = new SaveFolder(new FolderDisk(folder));
         var found = Enumerable.Range(0, Files).Select(file => int.Parse(saves.Read($"{file}.save", Number) ?? "0", CultureInfo.InvariantCulture)).ToArray();
-        Console.WriteLine(string.Join(' ', found));
+        Console.WriteLine($"{game} found {string.Join(' ', found)}.");
         var padding = new string('x', 20_000);
         for (var number = found.Max() + 1; ; number++)
         {
             for (var file = 0; file < Files; file++)
                 if (Changes(number, file)) saves.Save($"{file}.save", Encoding.UTF8.GetBytes($"{number} {padding}."));
             if (number % 3 != 0) saves.Update();
-            else if (saves.Flush()) Console.WriteLine($"{number}.");
+            else if (saves.Flush()) Console.WriteLine($"{game} kept {number}.");
         }
     }
 

@@ -21,12 +21,18 @@ public class SaveFolderTests : EngineFixture
     [Fact]
     public void APowerCutNeverTearsAnEvent()
     {
-        var random = new RandomSource(7);
+        Log.Sink = static (_, _) => { };
+        // Most of the time goes by while threads wait for each other, so many games are played side by side.
+        Parallel.For(0, 16, new ParallelOptions { MaxDegreeOfParallelism = 16 }, static lane => LosePowerAgainAndAgain(new RandomSource((ulong)lane), lives: 100));
+    }
+
+    static void LosePowerAgainAndAgain(RandomSource random, int lives)
+    {
         var disk = new FragileDisk(random);
         // The number of the event that last changed each file, after each event that may have reached the disk.
         var possible = new List<int[]> { new int[Names.Length] };
         var events = 0;
-        for (var life = 0; life < 1500; life++)
+        for (var life = 0; life < lives; life++)
         {
             disk.FailAt(random.Range(1, 60), withPowerCut: true);
             using (var saves = new SaveFolder(disk))

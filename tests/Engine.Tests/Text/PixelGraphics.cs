@@ -97,7 +97,6 @@ public sealed class PixelGraphics : IGraphics
     public Texture CreateTarget(int width, int height) => Create(width, height, default, false);
     public void Copy(Texture from, PixelRect area, Texture to, int x, int y) { }
     public Texture Capture(PixelRect area) => throw new NotSupportedException();
-    public void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light) { }
 
     /// <summary>The headless backend with these graphics.</summary>
     public sealed class Backend(int width, int height) : IBackend

@@ -1,3 +1,4 @@
+using DIvaru;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
@@ -92,11 +93,24 @@ public sealed class StartTests : IDisposable
         Assert.Equal(FreezeLayer.All, UIManager.Inst.MFreezeTag);
         game.Run(0.3);
         Assert.Same(old, game.Host.Scenes.Current);
+        // A window or a reward of the old scene is done with its own freeze.
+        UIManager.Inst.FreezeRaycast(FreezeLayer.None);
         game.Until(() => game.Host.Scenes.Current != old, 2);
         Assert.Equal(FreezeLayer.All, UIManager.Inst.MFreezeTag);
         game.Until(static () => UIManager.Inst.MFreezeTag == FreezeLayer.None, 2);
         Assert.Equal(0, UIManager.Inst.TipLayer.Children.Count(static c => c.Get<LoadingUI>() != null));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_icons_of_the_board_go_with_it()
+    {
+        using var game = AtHome();
+        Shell.inst.CurScene = SceneType.Merge;
+        var icons = DynamicAtlasMgr.S.GetDynamicAtlas(DynamicAtlasType.MainMerge1024);
+        Shell.inst.GoToHome(direct: false);
+        game.Until(static () => Shell.inst.CurScene == SceneType.Home);
+        Assert.NotSame(icons, DynamicAtlasMgr.S.GetDynamicAtlas(DynamicAtlasType.MainMerge1024));
     }
 
     [Fact]

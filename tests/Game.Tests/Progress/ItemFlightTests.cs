@@ -1,4 +1,6 @@
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Progress.Flights;
 
 namespace Tarnmere.Game.Tests.Progress;
 
@@ -18,5 +20,7 @@ public sealed class ItemFlightTests : TopBarFixture
         Assert.Equal(3, landed.Count);
         Assert.All(landed, place => Assert.Equal(0, Vector2.Distance(shelf.Position, place), 0.01f));
         Assert.False(UI.InTplAnimRunning);
+        // The next one to fly begins with the size of its layout, not with that of these items.
+        Assert.Equal(new Vector2(102), ObjectPool<PropAnimTpl>.Inst.Get(Root)!.mIcon.Node.Size);
     }
 }

@@ -36,6 +36,15 @@ public sealed class LevelLineTests : TopBarFixture, IMessage
     }
 
     [Fact]
+    public void A_grant_that_lands_with_an_icon_that_brings_nothing_is_counted()
+    {
+        Bar.mLevelLine.IsInDataAnim = true;
+        Player.AddMoney(5, AttrType.exp, RefreshUI: true);
+        Run(1);
+        Assert.Equal((1, 5), Shown());
+    }
+
+    [Fact]
     public void Each_new_level_waits_for_its_own_celebration()
     {
         Stage("OpenWndAnim=\"PopUp\" blocks=\"true\"", WindowType.LevelUpWnd);

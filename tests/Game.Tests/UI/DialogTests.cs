@@ -70,6 +70,11 @@ public sealed class DialogTests : WindowFixture, ITextTable
         Click(skip);
         Run(1);
         Assert.Equal((false, true, 1f), (skip.Active, close.Active, close.Scale.X));
+        // The next conversation can be skipped too.
+        Open(WindowType.DialogWnd, (DialogTableData[])[Line(3, "Three")]);
+        Assert.Equal((true, false), (skip.Active, close.Active));
+        Click(skip);
+        Run(1);
         Click(close);
         Run(0.5);
         Assert.False(UI.IsWndOpen(WindowType.DialogWnd));

@@ -97,9 +97,6 @@ public sealed partial class RenewableContent : ContentFolder
         return update;
     }
 
-    /// <summary>Bytes that must come from the host before these addresses can be loaded.</summary>
-    public long MissingBytes(IEnumerable<string> addresses) => Missing(addresses).Sum(e => e.Bytes);
-
     /// <summary>Fetches all files that these addresses lack.</summary>
     public ContentDownload Download(IEnumerable<string> addresses)
     {

@@ -7,7 +7,7 @@ internal sealed class HeadlessGraphics : IGraphics
     public bool CanCopy => true;
 
     public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps) => new(this, width, height, 0);
-    public Texture CreateTarget(int width, int height) => new(this, width, height, 0, isTarget: true);
+    public Texture CreateTarget(int width, int height) => new(this, width, height, 0);
     public Texture Capture(PixelRect area) => new(this, area.Width, area.Height, 0);
     public byte[] Read(Texture texture) => new byte[texture.Width * texture.Height * 4];
 
@@ -16,5 +16,4 @@ internal sealed class HeadlessGraphics : IGraphics
     public void Release(Texture texture) { }
     public void SetTarget(Texture? target, Color? clear) { }
     public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners) { }
-    public void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light) { }
 }

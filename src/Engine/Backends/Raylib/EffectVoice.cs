@@ -19,7 +19,7 @@ internal sealed class EffectVoice : RaylibVoice
         set
         {
             field = value;
-            if (_run is { } run) Rl.SetSoundVolume(run, value);
+            if (_run is { } run) Rl.SetSoundVolume(run, value * Gain);
         }
     }
 
@@ -39,7 +39,7 @@ internal sealed class EffectVoice : RaylibVoice
         if (Clip.IsBroken) return false;
         if (Clip.TakeRun() is not { } run) return true;
         _run = run;
-        Rl.SetSoundVolume(run, Volume);
+        Rl.SetSoundVolume(run, Volume * Gain);
         Rl.PlaySound(run);
         return true;
     }

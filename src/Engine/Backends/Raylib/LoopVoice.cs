@@ -33,7 +33,7 @@ internal sealed unsafe class LoopVoice : RaylibVoice
         set
         {
             field = value;
-            lock (_gate) Rl.SetMusicVolume(_stream, value);
+            lock (_gate) Rl.SetMusicVolume(_stream, value * Gain);
         }
     }
 

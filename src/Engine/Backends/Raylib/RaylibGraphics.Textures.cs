@@ -37,12 +37,12 @@ internal sealed unsafe partial class RaylibGraphics
         Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MIN_FILTER, mipmaps ? SmallFilter : Rlgl.TEXTURE_FILTER_LINEAR);
         if (mipmaps && LibraryLog.DrawsInSoftware) Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, SoftwareBias);
+        if (pixels.Length == 0) Clear(handle);
         if (mipmaps)
         {
             _withMipmaps.Add(handle);
             if (!hasMipmaps) RenewMipmaps(handle, width, height);
         }
-        if (pixels.Length == 0) Clear(handle);
         _texture = uint.MaxValue;
         return new Texture(this, width, height, handle);
     }
@@ -60,12 +60,12 @@ internal sealed unsafe partial class RaylibGraphics
 
     public Texture CreateTarget(int width, int height)
     {
-        var plain = Create(width, height, default, mipmaps: false);
+        var texture = Create(width, height, default, mipmaps: false);
         var frame = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(frame, plain.Handle, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        _targets[plain.Handle] = frame;
+        Rlgl.FramebufferAttach(frame, texture.Handle, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        _targets[texture.Handle] = frame;
         RestoreTarget();
-        return new Texture(this, width, height, plain.Handle, isTarget: true);
+        return texture;
     }
 
     public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels)

@@ -172,7 +172,6 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         _isClipped = true;
     }
 
-
     public Shader CompileShader(ShaderSource source)
     {
         var under = source.HasUnder ? new Shader(source, Compile(source, "under"), isUnder: true) : null;
@@ -187,8 +186,6 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         _programs.Add(program);
         return (uint)_programs.Count;
     }
-
-    public void DrawBoxes(ReadOnlySpan<Box> boxes, in Matrix4x4 view, in Matrix4x4 projection, Vector3 light) { }
 
     public void Dispose()
     {

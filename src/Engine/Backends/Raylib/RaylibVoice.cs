@@ -5,6 +5,9 @@ namespace Tarnmere.Engine.Backends.Raylib;
 /// <summary>One run of a clip on the sound device.</summary>
 internal abstract class RaylibVoice(RaylibClip clip) : IVoice
 {
+    /// <summary>Makes up for what the library takes from a sound in the middle, where everything here stands.</summary>
+    protected const float Gain = 1 / 0.6875f;
+
     public RaylibClip Clip => clip;
 
     /// <summary>Nothing of it will be heard any more; the output gives back what it took from the device.</summary>

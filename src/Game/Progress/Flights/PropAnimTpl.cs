@@ -12,6 +12,7 @@ public sealed class PropAnimTpl : CurveAnimTpl<PropAnimTpl>
     const float FullWidth = 102;
 
     Node? _target;
+    Vector2 _iconSize;
     Action<PropAnimTpl>? _arrived;
 
     public MergeImage mIcon = null!;
@@ -24,6 +25,8 @@ public sealed class PropAnimTpl : CurveAnimTpl<PropAnimTpl>
 
     protected override float EndScale => 0.6f;
 
+    protected override void Init() => _iconSize = mIcon.Node.Size;
+
     public override void AddListener()
     {
         base.AddListener();
@@ -34,6 +37,7 @@ public sealed class PropAnimTpl : CurveAnimTpl<PropAnimTpl>
     {
         SetOutline(Color.Clear, 0);
         Utils.UnLoadSprite(mIcon);
+        (mIcon.Node.Size, mNumText.Node.Scale) = (_iconSize, Vector2.One);
         (_target, _arrived) = (null, null);
         base.RemoveListener();
     }

@@ -54,13 +54,14 @@ public sealed partial class UILevelLine : Component, IMessage
     /// <summary>The experience that is shown, within the level that is shown.</summary>
     public int UiExp { get; private set; }
 
-    /// <summary>Whether experience is being counted. An icon that lands says so.</summary>
+    /// <summary>Whether experience is being counted. An icon that lands says so, also when it brings none.</summary>
     public bool IsInDataAnim
     {
         set
         {
             if (value && !isInDataAnim) Speed = mAddNum / CountSeconds;
-            isInDataAnim = value;
+            // With nothing to count there is no speed, and what lands next would never be counted.
+            isInDataAnim = value && mAddNum > 0;
         }
     }
 

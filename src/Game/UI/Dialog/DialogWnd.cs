@@ -93,7 +93,8 @@ public sealed partial class DialogWnd : BaseWindow
     void Play()
     {
         _isListening = false;
-        mEndCloseBtn.Node.Active = false;
+        mEndCloseBtn.Node.Active = mCloseBtnAgain.Node.Active = false;
+        mCloseBtn.Node.Active = canClose;
         mScrollView.SetData(cfg.Count, _line!, RefreshDialogItem);
         mScrollView.SetContent(0);
         loadSequence?.Kill();

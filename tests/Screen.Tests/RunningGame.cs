@@ -1,0 +1,64 @@
+using System.Diagnostics;
+
+namespace Tarnmere.Screen.Tests;
+
+/// <summary>The game as the player starts it: a program of its own, seen from outside.</summary>
+sealed class RunningGame : IDisposable
+{
+    const double Patience = 20;
+
+    static readonly string Program = Path.Combine(ProjectFolder.Path, "src", "Desktop", "bin", "Debug", "net10.0", "Tarnmere.Desktop.dll");
+
+    readonly Process _process;
+    readonly List<string> _said = [];
+
+    /// <param name="home">Where the system keeps what belongs to the player.</param>
+    public RunningGame(VirtualScreen screen, string home, params IEnumerable<string> options)
+    {
+        _process = Companion.Start(Environment.ProcessPath!, [Program, "--silent", .. options],
+            ("DISPLAY", screen.Display), ("XDG_DATA_HOME", home), ("LANGUAGE", "en"));
+        _process.ErrorDataReceived += (_, line) =>
+        {
+            lock (_said)
+                if (line.Data != null) _said.Add(line.Data);
+        };
+        _process.BeginErrorReadLine();
+    }
+
+    /// <summary>What it wrote to the error stream.</summary>
+    public string[] Said
+    {
+        get
+        {
+            lock (_said) return [.. _said];
+        }
+    }
+
+    public bool HasEnded => _process.HasExited;
+
+    /// <summary>Sees to it that something comes true while the game runs.</summary>
+    public void Until(Func<bool> condition, string what)
+    {
+        var clock = new SystemClock();
+        for (var begin = clock.Seconds; !condition(); Thread.Sleep(5))
+            Assert.True(!HasEnded && clock.Seconds - begin < Patience, $"{(HasEnded ? "The game ended" : $"{Patience} s went by")} before {what}. It said:\n{string.Join('\n', Said)}");
+    }
+
+    public void Send(string signal) => Companion.Send(signal, _process);
+
+    /// <summary>Waits for the end. Tells the exit code.</summary>
+    public int End()
+    {
+        Assert.True(_process.WaitForExit(TimeSpan.FromSeconds(Patience)), "The game did not end.");
+        // Once more for the rest of what it said.
+        _process.WaitForExit();
+        return _process.ExitCode;
+    }
+
+    public void Dispose()
+    {
+        if (!HasEnded) _process.Kill();
+        _process.WaitForExit();
+        _process.Dispose();
+    }
+}
