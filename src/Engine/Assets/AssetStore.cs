@@ -154,11 +154,11 @@ public sealed class AssetStore
     }
 
     /// <summary>What a catalog knows of an address, and its file on this device; null while that file is missing.</summary>
-    (CatalogEntry Entry, string Path)? Find(string address)
+    (ContentFolder Folder, CatalogEntry Entry, string Path)? Find(string address)
     {
         foreach (var folder in _folders)
             if (folder.Catalog.Find(address) is { } entry)
-                return folder.Locate(entry.File) is { } path ? (entry, path) : null;
+                return folder.Locate(entry.File) is { } path ? (folder, entry, path) : null;
         return null;
     }
 
@@ -177,14 +177,14 @@ public sealed class AssetStore
                 Log.Error($"{address}: no loader for content of the kind \"{found.Entry.Kind}\".");
                 return null;
             }
-            entry = Start(found.Entry, found.Path, loader);
+            entry = Start(found.Folder, found.Entry, found.Path, loader);
             _loaded.Add(address, entry);
         }
         entry.Uses++;
         return entry;
     }
 
-    AssetEntry Start(CatalogEntry found, string path, IAssetLoader loader)
+    AssetEntry Start(ContentFolder folder, CatalogEntry found, string path, IAssetLoader loader)
     {
         var source = new AssetSource(found.Address, found.Kind, found.Details, default)
         {
@@ -198,7 +198,7 @@ public sealed class AssetStore
             FileReading.WithWindow => Host.Backend.Graphics.IsDrawing,
             _ => false,
         };
-        if (opensFile) entry.Reading = Task.Run(() => loader.Read(source with { Bytes = File.ReadAllBytes(source.Path) }));
+        if (opensFile) entry.Reading = folder.TakeReadAhead(found.Address) ?? Task.Run(() => loader.Read(source with { Bytes = File.ReadAllBytes(source.Path) }));
         else Try(entry, () => entry.Read = loader.Read(source));
         if (entry.Read != null) BeginNeeds(entry);
         return entry;

@@ -9,6 +9,8 @@ public class ContentFolder(string path, Catalog catalog)
     /// <summary>What comes with the game and can also be renewed from a content host.</summary>
     public const string Renewable = "renewable";
 
+    HeadStart? _headStart;
+
     public string Path { get; } = path;
     public Catalog Catalog { get; protected set; } = catalog;
 
@@ -31,6 +33,15 @@ public class ContentFolder(string path, Catalog catalog)
             }
         throw new DirectoryNotFoundException("There is no built content beside the program. Build it with the content builder.");
     }
+
+    /// <summary>Begins to read assets that will be loaded as soon as there is an engine with a window.</summary>
+    public void ReadAhead(params ReadOnlySpan<string> addresses)
+    {
+        _headStart ??= new HeadStart(this);
+        foreach (var address in addresses) _headStart.Read(address);
+    }
+
+    internal Task<object>? TakeReadAhead(string address) => _headStart?.Take(address);
 
     /// <summary>Where a file of the catalog lies on this device, or null when it has not been fetched yet.</summary>
     internal virtual string? Locate(string file) => System.IO.Path.Combine(Path, file);
