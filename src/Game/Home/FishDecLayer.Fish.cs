@@ -19,7 +19,7 @@ public sealed partial class FishDecLayer
     const int MostOfOneKind = 200;
 
     /// <summary>An aquarium with fewer fish of its own than this gets visitors.</summary>
-    const int FewFish = 6;
+    const int FewFish = 9;
 
     /// <summary>Every fish of the aquarium by its number, visitors included.</summary>
     readonly Dictionary<int, int> m_pAllFishId = [];

@@ -12,6 +12,8 @@ public sealed partial class FishSprite
     /// <summary>Seconds in which it turns round, and how much of its speed is left meanwhile.</summary>
     const float TurnTime = 0.4f, TurnSpeed = 0.05f;
 
+    const int WaysToChooseFrom = 8;
+
     const float DegreesPerRadian = 180 / MathF.PI;
 
     bool m_bStarMove;
@@ -29,6 +31,9 @@ public sealed partial class FishSprite
     /// <summary>The height of its present way: what is lower swims before what is higher.</summary>
     float _depth;
 
+    /// <summary>How high its way crosses the middle of the water.</summary>
+    float _middle;
+
     float CanvasHeight => Host.Canvas.Size.Y;
 
     float ScaleAt(float y) => Math.Max((0.5f - y / CanvasHeight) * 0.95f, LeastScale);
@@ -45,15 +50,38 @@ public sealed partial class FishSprite
     void NormalFishMove()
     {
         var side = Chance.Value > 0.5f ? 1 : -1;
-        var from = Chance.Range(-0.75f, 0.75f) * CanvasHeight * 0.5f;
-        var to = Chance.Range(-0.75f, 0.75f) * CanvasHeight * 0.5f;
+        (var from, var to, _middle) = ChooseWay();
         // Out of sight at both ends, also where it is larger.
         var x = (Node.Width * 0.5f * Math.Max(ScaleAt(from), ScaleAt(to)) * 1.8f + ViewEdge) * side;
-        var bend = Chance.Range(0f, 0.65f);
         Node.Position = m_eOldPos = new Vector2(x, from);
         (_facing, _tilt) = (-side, 0);
-        FishMove(new Vector2(0, (from + to) * bend), new Vector2(-x, to), Chance.Range(15f, 40f));
+        FishMove(new Vector2(0, _middle), new Vector2(-x, to), Chance.Range(15f, 40f));
         UpdateLook();
+    }
+
+    /// <summary>
+    /// Of a few ways the one whose middle is furthest above or below those of the others: left to chance alone, all would meet half-way up.
+    /// </summary>
+    (float From, float To, float Middle) ChooseWay()
+    {
+        var (best, mostRoom) = ((From: 0f, To: 0f, Middle: 0f), -1f);
+        for (var i = 0; i < WaysToChooseFrom; i++)
+        {
+            var from = Chance.Range(-0.75f, 0.75f) * CanvasHeight * 0.5f;
+            var to = Chance.Range(-0.75f, 0.75f) * CanvasHeight * 0.5f;
+            var middle = (from + to) * Chance.Range(0f, 0.65f);
+            var room = RoomAround(middle);
+            if (room > mostRoom) (best, mostRoom) = ((from, to, middle), room);
+        }
+        return best;
+    }
+
+    float RoomAround(float height)
+    {
+        var room = CanvasHeight;
+        foreach (var sibling in Node.Parent!.Children)
+            if (sibling != Node && sibling.Get<FishSprite>() is { m_bStarMove: true } other) room = Math.Min(room, Math.Abs(other._middle - height));
+        return room;
     }
 
     void FishMove(Vector2 middle, Vector2 end, float seconds)

@@ -38,16 +38,16 @@ public sealed class AquariumSceneTests : HomeFixture
         GameBgLayer.ShowNewcomer();
         Open();
         Run(20);
-        Assert.Equal((6, 0), (Swimming.Count(), Shown.m_pFishDic.Count));
+        Assert.Equal((9, 0), (Swimming.Count(), Shown.m_pFishDic.Count));
 
-        for (var i = 0; i < 8; i++)
+        for (var i = 0; i < 10; i++)
         {
             Player.AddAquariumData(Shown.m_nAquariumId, Sailor);
             Assert.Equal(1.2f, Aquarium.ShowBuyAction(Sailor, 0));
             Run(2);
         }
         Run(60);
-        Assert.Equal(Enumerable.Repeat(Sailor, 8), Swimming.Select(static f => f.m_nId));
+        Assert.Equal(Enumerable.Repeat(Sailor, 10), Swimming.Select(static f => f.m_nId));
     }
 
     [Fact]

@@ -7,5 +7,7 @@ number _ShadowAlpha = 0
 vec4 paint()
 {
     vec4 c = plain();
-    return vec4(mix(c.rgb, _ShadowColor.rgb * c.a, _ShadowAlpha), c.a);
+    // Light and dark stay apart, or bright fish would turn grey.
+    float light = dot(c.rgb, vec3(0.3, 0.55, 0.15));
+    return vec4(mix(c.rgb, _ShadowColor.rgb * (0.75 * c.a + 0.85 * light), _ShadowAlpha), c.a);
 }
