@@ -9,9 +9,10 @@ static class AppIcon
 {
     const string Address = "Assets/AddressableAsset/Common/Window/icon.png";
 
-    public static void Show(Host host, RaylibBackend backend)
+    /// <summary>The picture comes a few frames later: nothing waits for it.</summary>
+    public static void Show(Host host, RaylibBackend backend) => host.Assets.LoadLater<Sprite>(Address, owner: null, icon =>
     {
-        if (host.Assets.Load<Sprite>(Address) is not { } icon) return;
+        if (icon == null) return;
         // A picture shares its texture with others.
         var graphics = backend.Graphics;
         using (var alone = graphics.Create(icon.Width, icon.Height, default, mipmaps: false))
@@ -20,5 +21,5 @@ static class AppIcon
             backend.SetIcon(icon.Width, icon.Height, graphics.Read(alone));
         }
         host.Assets.Release(Address);
-    }
+    });
 }

@@ -32,9 +32,11 @@ catch (FolderInUseException)
 
 using var signals = new EndSignals();
 var clock = new SystemClock();
+// Read while the window opens.
+var installed = Task.Run(Game.ReadAhead);
 var backend = new RaylibBackend(new WindowOptions(Title, options.Size, options.IsSilent, IsVerbose: options.IsVerbose));
 using var host = new Host(backend, clock, (ulong)clock.Now.Ticks) { Saves = new SaveFolder(disk) };
-host.Assets.OpenInstalled(Path.Combine(player, "content"), ContentHosts.Primary);
+host.Assets.OpenInstalled(Path.Combine(player, "content"), ContentHosts.Primary, installed.GetAwaiter().GetResult());
 AppIcon.Show(host, backend);
 Game.Begin(host);
 if (options.IsVerbose) Shell.inst.HomeOpened.Listen(static () => Log.Info("Home is open."));

@@ -21,7 +21,7 @@ abstract class Figure(string name, double limit, string unit, bool isLeast = fal
     }
 
     /// <summary>Seconds that an action takes.</summary>
-    protected static double Time(Action action)
+    public static double Time(Action action)
     {
         var clock = new SystemClock();
         var start = clock.Seconds;

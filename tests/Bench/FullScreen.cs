@@ -1,14 +1,10 @@
-using Raylib_cs;
 using Tarnmere.Engine.Backends.Raylib;
-using Tarnmere.Engine.Storage;
-using Rl = Raylib_cs.Raylib;
 
 namespace Tarnmere.Bench;
 
-/// <summary>A screen as full as the merge scene, drawn by the engine or by a bare loop.</summary>
+/// <summary>A screen as full as the merge scene.</summary>
 static class FullScreen
 {
-    const int Width = 600, Height = 1000;
     const int Pictures = 300;
     const int AtlasSize = 2048, PictureSize = 208;
     const int PicturesInRow = AtlasSize / PictureSize;
@@ -25,11 +21,8 @@ static class FullScreen
         }
     }
 
-    public static Host OpenWindow(SaveFolder? saves = null) => Fill(new Host(
-        new RaylibBackend(new WindowOptions("Tarnmere is measured", (Width, Height), IsSilent: true, IsPaced: false)), new SystemClock(), seed: 1)
-    {
-        Saves = saves ?? new SaveFolder(new MemoryDisk()),
-    });
+    /// <summary>Its frames do not wait for each other.</summary>
+    public static RaylibBackend NewWindow() => new(new WindowOptions("Tarnmere is measured", (600, 1000), IsSilent: true, IsPaced: false));
 
     public static Host Fill(Host host)
     {
@@ -40,39 +33,6 @@ static class FullScreen
             new Node("picture", host.Root) { Size = size, Position = place }.Add(new Engine.Interface.Image { Picture = sprite });
         }
         return host;
-    }
-
-    /// <summary>Seconds of a frame that only draws as many textured rectangles of the same sizes.</summary>
-    public static unsafe double MeasureBareFrame(Func<Action, double> measure)
-    {
-        Rl.SetTraceLogLevel(TraceLogLevel.Warning);
-        Rl.SetConfigFlags(ConfigFlags.ResizableWindow);
-        Rl.InitWindow(Width, Height, "Tarnmere is measured");
-        Texture2D atlas;
-        fixed (byte* pixels = Pixels())
-            atlas = Rl.LoadTextureFromImage(new Raylib_cs.Image { Data = pixels, Width = AtlasSize, Height = AtlasSize, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
-        Rl.GenTextureMipmaps(ref atlas);
-        Rl.SetTextureFilter(atlas, TextureFilter.Trilinear);
-        var rectangles = Places().Select(p => (
-            From: new Rectangle(p.Picture % PicturesInRow * PictureSize, p.Picture / PicturesInRow * PictureSize, PictureSize, PictureSize),
-            To: ToPixels(p.Place, p.Size))).ToArray();
-
-        var seconds = measure(() =>
-        {
-            Rl.BeginDrawing();
-            Rl.ClearBackground(Raylib_cs.Color.Black);
-            foreach (var (from, to) in rectangles) Rl.DrawTexturePro(atlas, from, to, Vector2.Zero, 0, Raylib_cs.Color.White);
-            Rl.EndDrawing();
-        });
-        Rl.UnloadTexture(atlas);
-        Rl.CloseWindow();
-        return seconds;
-    }
-
-    static Rectangle ToPixels(Vector2 place, Vector2 size)
-    {
-        const float scale = Width / Canvas.ReferenceWidth;
-        return new Rectangle(Width / 2f + (place.X - size.X / 2) * scale, Height / 2f - (place.Y + size.Y / 2) * scale, size.X * scale, size.Y * scale);
     }
 
     /// <summary>Discs with soft edges, as illustrations have them.</summary>

@@ -1,17 +1,16 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using Tarnmere.Bench;
-using Tarnmere.Engine.Backends.Raylib;
 using Tarnmere.Tests;
 
 // A figure that nothing can measure yet has no line here.
 Figure[] figures =
 [
     new FullFrame(), new FullAquarium(),
-    new IdleMemory("memory allocated in a frame in which nothing happens", static () => FullScreen.OpenWindow()),
+    new IdleMemory("memory allocated in a frame in which nothing happens", static host => FullScreen.Fill(host)),
     // The list brings a row now and then whose text nobody has seen before.
-    new IdleMemory("memory allocated in a frame in which everything moves", OpenStage, limit: 16),
-    new MessageMemory(), new TimerMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp(), new HomeComing(),
+    new IdleMemory("memory allocated in a frame in which everything moves", Stage.Show, limit: 16),
+    new MessageMemory(), new TimerMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp(), new HomeComing(), new ResidentMemory(),
 ];
 
 var rows = new List<object>();
@@ -26,10 +25,3 @@ foreach (var figure in figures)
 if (args is not ["--json", var file]) return;
 var options = new JsonSerializerOptions { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 File.WriteAllText(file, JsonSerializer.Serialize(rows, options) + "\n");
-
-static Host OpenStage()
-{
-    var host = new Host(new RaylibBackend(new WindowOptions("Tarnmere is measured", (600, 1000), IsSilent: true, IsPaced: false)), new SystemClock(), seed: 1);
-    Stage.Show(host);
-    return host;
-}

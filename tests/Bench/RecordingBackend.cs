@@ -5,8 +5,8 @@ namespace Tarnmere.Bench;
 /// <summary>Hands everything on, and notes the pictures of a frame when it is asked to.</summary>
 sealed class RecordingBackend(IBackend inner) : IBackend, IGraphics
 {
-    /// <summary>A picture: its part of a texture and where it stands on the screen, both in pixels.</summary>
-    public readonly record struct Drawn(Texture Texture, Vector4 Part, Vector4 Place);
+    /// <summary>A picture: its part of a texture, and its upper left, upper right and lower left corner on the screen, all in pixels.</summary>
+    public readonly record struct Drawn(Texture Texture, Vector4 Part, Vector2 Corner, Vector2 Right, Vector2 Foot);
 
     List<Drawn>? _drawn;
 
@@ -30,19 +30,18 @@ sealed class RecordingBackend(IBackend inner) : IBackend, IGraphics
     void Note(Texture texture, ReadOnlySpan<Vertex> corners, bool isGoneOn)
     {
         var size = new Vector4(texture.Width, texture.Height, texture.Width, texture.Height);
-        var (part, place) = (Bounds(corners, static v => new Vector2(v.U, v.V)) * size, Bounds(corners, static v => new Vector2(v.X, v.Y)));
-        if (isGoneOn)
-        {
-            (part, place) = (Union(part, _drawn![^1].Part), Union(place, _drawn[^1].Place));
-            _drawn.RemoveAt(_drawn.Count - 1);
-        }
-        _drawn!.Add(new Drawn(texture, part, place));
+        var part = PartOf(corners) * size;
+        if (isGoneOn) _drawn![^1] = _drawn[^1] with { Part = Union(part, _drawn[^1].Part), Right = At(corners[1]) };
+        else _drawn!.Add(new Drawn(texture, part, At(corners[0]), At(corners[1]), At(corners[3])));
+
+        static Vector2 At(Vertex corner) => new(corner.X, corner.Y);
     }
 
-    static Vector4 Bounds(ReadOnlySpan<Vertex> corners, Func<Vertex, Vector2> point)
+    static Vector4 PartOf(ReadOnlySpan<Vertex> corners)
     {
-        var (min, max) = (point(corners[0]), point(corners[0]));
-        foreach (var corner in corners) (min, max) = (Vector2.Min(min, point(corner)), Vector2.Max(max, point(corner)));
+        var min = new Vector2(float.PositiveInfinity);
+        var max = -min;
+        foreach (var corner in corners) (min, max) = (Vector2.Min(min, new Vector2(corner.U, corner.V)), Vector2.Max(max, new Vector2(corner.U, corner.V)));
         return new Vector4(min, max.X, max.Y);
     }
 

@@ -36,11 +36,11 @@ public sealed class AssetStore
     /// <summary>Opens the content that comes with the program.</summary>
     /// <param name="downloads">Where renewed content is kept.</param>
     /// <param name="host">A web address or a folder that serves newer content; empty for none.</param>
-    public void OpenInstalled(string downloads, string host = "")
+    /// <param name="installed">What <see cref="ContentFolder.OpenInstalled"/> has given, if that was called beforehand.</param>
+    public void OpenInstalled(string downloads, string host = "", ContentFolder? installed = null)
     {
-        var folder = ContentFolder.Find();
-        Open(ContentFolder.Open(Path.Combine(folder, ContentFolder.Installed)));
-        Open(new RenewableContent(Path.Combine(folder, ContentFolder.Renewable), downloads, host));
+        Open(installed ?? ContentFolder.OpenInstalled());
+        Open(new RenewableContent(Path.Combine(ContentFolder.Find(), ContentFolder.Renewable), downloads, host));
     }
 
     /// <summary>Adds built content. Where two folders know an address, the one opened last answers.</summary>
@@ -154,11 +154,11 @@ public sealed class AssetStore
     }
 
     /// <summary>What a catalog knows of an address, and its file on this device; null while that file is missing.</summary>
-    (CatalogEntry Entry, string Path)? Find(string address)
+    (ContentFolder Folder, CatalogEntry Entry, string Path)? Find(string address)
     {
         foreach (var folder in _folders)
             if (folder.Catalog.Find(address) is { } entry)
-                return folder.Locate(entry.File) is { } path ? (entry, path) : null;
+                return folder.Locate(entry.File) is { } path ? (folder, entry, path) : null;
         return null;
     }
 
@@ -177,14 +177,14 @@ public sealed class AssetStore
                 Log.Error($"{address}: no loader for content of the kind \"{found.Entry.Kind}\".");
                 return null;
             }
-            entry = Start(found.Entry, found.Path, loader);
+            entry = Start(found.Folder, found.Entry, found.Path, loader);
             _loaded.Add(address, entry);
         }
         entry.Uses++;
         return entry;
     }
 
-    AssetEntry Start(CatalogEntry found, string path, IAssetLoader loader)
+    AssetEntry Start(ContentFolder folder, CatalogEntry found, string path, IAssetLoader loader)
     {
         var source = new AssetSource(found.Address, found.Kind, found.Details, default)
         {
@@ -198,7 +198,7 @@ public sealed class AssetStore
             FileReading.WithWindow => Host.Backend.Graphics.IsDrawing,
             _ => false,
         };
-        if (opensFile) entry.Reading = Task.Run(() => loader.Read(source with { Bytes = File.ReadAllBytes(source.Path) }));
+        if (opensFile) entry.Reading = folder.TakeReadAhead(found.Address) ?? Task.Run(() => loader.Read(source with { Bytes = File.ReadAllBytes(source.Path) }));
         else Try(entry, () => entry.Read = loader.Read(source));
         if (entry.Read != null) BeginNeeds(entry);
         return entry;

@@ -9,11 +9,16 @@ public class ContentFolder(string path, Catalog catalog)
     /// <summary>What comes with the game and can also be renewed from a content host.</summary>
     public const string Renewable = "renewable";
 
+    HeadStart? _headStart;
+
     public string Path { get; } = path;
     public Catalog Catalog { get; protected set; } = catalog;
 
     /// <summary>Reads the catalog of a folder.</summary>
     public static ContentFolder Open(string path) => new(path, ReadCatalog(path));
+
+    /// <summary>Reads the catalog of what comes with the program. Needs no engine, so it can be done while a window opens.</summary>
+    public static ContentFolder OpenInstalled() => Open(System.IO.Path.Combine(Find(), Installed));
 
     /// <summary>
     /// Where the built content lies: beside the program, or, while it is being developed, in the artifacts of the source tree.
@@ -28,6 +33,15 @@ public class ContentFolder(string path, Catalog catalog)
             }
         throw new DirectoryNotFoundException("There is no built content beside the program. Build it with the content builder.");
     }
+
+    /// <summary>Begins to read assets that will be loaded as soon as there is an engine with a window.</summary>
+    public void ReadAhead(params ReadOnlySpan<string> addresses)
+    {
+        _headStart ??= new HeadStart(this);
+        foreach (var address in addresses) _headStart.Read(address);
+    }
+
+    internal Task<object>? TakeReadAhead(string address) => _headStart?.Take(address);
 
     /// <summary>Where a file of the catalog lies on this device, or null when it has not been fetched yet.</summary>
     internal virtual string? Locate(string file) => System.IO.Path.Combine(Path, file);

@@ -22,7 +22,7 @@ internal sealed class PageLoader : IAssetLoader
     {
         using var page = (Page)read;
         var texture = host.Backend.Graphics.Create(page.Width, page.Height, page.Pixels, mipmaps: true);
-        texture.Name = page.Name;
+        (texture.Name, texture.IsOpaque) = (page.Name, page.IsOpaque);
         return texture;
     }
 
@@ -31,6 +31,9 @@ internal sealed class PageLoader : IAssetLoader
     /// <summary>Pixels with their mipmaps on their way to the graphics card. They lie outside the managed heap, which would keep their room for long.</summary>
     sealed unsafe class Page : IDisposable
     {
+        /// <summary>The opacity is the highest byte of a pixel: those up to this one let something through.</summary>
+        const uint LastClear = 0xFEFFFFFF;
+
         readonly int _length;
         byte* _pixels;
 
@@ -44,6 +47,7 @@ internal sealed class PageLoader : IAssetLoader
             using var stream = new ZLibStream(Open(packed), CompressionMode.Decompress);
             stream.ReadExactly(pixels[..(width * height * 4)]);
             Mipmaps.Make(pixels, width, height);
+            IsOpaque = !MemoryMarshal.Cast<byte, uint>(pixels)[..(width * height)].ContainsAnyInRange(0u, LastClear);
         }
 
         ~Page() => NativeMemory.Free(_pixels);
@@ -51,6 +55,7 @@ internal sealed class PageLoader : IAssetLoader
         public int Width { get; }
         public int Height { get; }
         public string Name { get; }
+        public bool IsOpaque { get; }
         public ReadOnlySpan<byte> Pixels => new(_pixels, _length);
 
         public void Dispose()

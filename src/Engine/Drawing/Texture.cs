@@ -12,6 +12,9 @@ public sealed class Texture(IGraphics graphics, int width, int height, uint hand
     /// <summary>The backend's own number; 0 after release and without a window.</summary>
     public uint Handle { get; private set; } = handle;
 
+    /// <summary>Whether nothing shines through any of its pixels. Only said of large pictures that have a texture of their own.</summary>
+    public bool IsOpaque { get; set; }
+
     public bool IsReleased { get; private set; }
 
     /// <summary>For the log and for people who look for what fills the memory.</summary>

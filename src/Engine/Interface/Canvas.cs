@@ -156,6 +156,7 @@ public sealed class Canvas
                 if (!Touches(area, clip ?? edge)) continue;
                 // Most rows of a list lie whole in their clip; drawn without it they need no submission of their own.
                 if (clip is { } c && Holds(c, area)) clip = null;
+                if (clip == null && item.Opacity >= 1 && Covers(graphic, place, area, edge)) _seen.Clear();
             }
             _seen.Add((item with { Clip = clip }, place));
             try { graphic.OnPrepare(place); }
@@ -188,6 +189,11 @@ public sealed class Canvas
     static bool Touches(Rect area, PixelRect target) =>
         area.Right > target.X && area.Left < target.X + target.Width && area.Top > target.Y && area.Bottom < target.Y + target.Height
         && area is { Width: > 0, Height: > 0 };
+
+    /// <summary>Whether nothing behind a graphic can be seen. A pixel belongs to what covers its middle.</summary>
+    static bool Covers(Graphic graphic, in Matrix3x2 place, Rect area, PixelRect target) =>
+        area.Left < target.X + 0.5f && area.Right > target.X + target.Width - 0.5f && area.Bottom < target.Y + 0.5f && area.Top > target.Y + target.Height - 0.5f
+        && place is { M12: 0, M21: 0 } && graphic is { IsOpaque: true, Blend: Blend.Normal, Material: null };
 
     static bool Holds(PixelRect clip, Rect area) =>
         area.Left >= clip.X && area.Right <= clip.X + clip.Width && area.Bottom >= clip.Y && area.Top <= clip.Y + clip.Height;

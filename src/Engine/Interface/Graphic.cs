@@ -24,6 +24,11 @@ public abstract class Graphic : Component
     protected internal virtual Rect? DrawnArea => null;
 
     /// <summary>
+    /// Whether nothing shines through its <see cref="DrawnArea"/>. The canvas leaves out what lies behind one that covers the whole screen.
+    /// </summary>
+    protected internal virtual bool IsOpaque => false;
+
+    /// <summary>
     /// Called for what will be seen before anything is drawn: textures are written here.
     /// <paramref name="toPixels"/> leads from the node's own space to pixels of the target.
     /// </summary>

@@ -30,6 +30,9 @@ public class Image : Graphic
 
     protected internal override Rect? DrawnArea => Node.Rect;
 
+    protected internal override bool IsOpaque => Color.A >= 1 && FillKind == FillKind.None && !KeepsProportions
+        && (Picture == null ? Color != Color.White : Picture.Texture.IsOpaque);
+
     protected internal override void OnDraw(Painter painter)
     {
         var area = Node.Rect;

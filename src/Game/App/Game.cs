@@ -1,15 +1,26 @@
+using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.App;
 
 /// <summary>Where the game takes over from the program that made the engine.</summary>
 public static class Game
 {
+    /// <summary>Opens the content and begins to read what the first screen needs. That takes no engine, only time.</summary>
+    public static ContentFolder ReadAhead()
+    {
+        // Layouts name the game's classes.
+        Vocabulary.Current.Add(typeof(Game).Assembly);
+        var content = ContentFolder.OpenInstalled();
+        content.ReadAhead(UIManager.kUIRootPath, WindowTypes.AddressOf(WindowType.LogoWnd));
+        return content;
+    }
+
     /// <summary>Called once, before the first frame.</summary>
     public static void Begin(Host host)
     {
-        // Layouts name the game's classes.
         Vocabulary.Current.Add(typeof(Game).Assembly);
         TableManager.Inst.TablesMissing.Listen(AskAboutTables);
         new Node("shell", host.Root).Add<Shell>().Begin();

@@ -29,6 +29,7 @@ public sealed partial class Shell
     /// <summary>Shows the logo and reads the game behind it.</summary>
     internal void Begin()
     {
+        var logo = ResourceManager.Inst.LoadAsync<Template>(WindowTypes.AddressOf(WindowType.LogoWnd));
         _water = new Node("water", Host.Root).FillParent();
         _water.Add(new Waves());
         ForgetHalfDownloads();
@@ -36,7 +37,7 @@ public sealed partial class Shell
         UIManager.Inst.BackWithoutWindow.Listen(Leave);
         Host.Scenes.Loaded.Listen(OnSceneLoaded);
         Host.Texts.Language = Logo.LogoWnd.GetBySysLan().ToString();
-        StartTask(InitAsync());
+        StartTask(InitAsync(logo));
     }
 
     /// <summary>Checks the content, and lets the player in when that is done.</summary>
@@ -58,12 +59,13 @@ public sealed partial class Shell
         MessageCenter.Inst.PublishMessage(MessageType.LogoEnterGame);
     }
 
-    IEnumerator<Wait> InitAsync()
+    IEnumerator<Wait> InitAsync(AddressableAnsycData<Template> logo)
     {
-        // Two frames, and the water is on the screen. Loading the logo takes all of the next one.
+        // Two frames, and the water is on the screen. What is left of loading the logo takes all of the next one.
         yield return Wait.NextFrame;
         yield return Wait.NextFrame;
         OpenLogo();
+        logo.Release();
         yield return Wait.Until(() => startInit);
 
         // Pictures take longest. They come while the rest is read, and stay until home holds them itself.

@@ -9,11 +9,15 @@ sealed class Waves : Graphic
     protected override void OnDraw(Painter painter)
     {
         var area = Node.Rect;
-        var height = area.Height / Bands;
         for (var i = 0; i < Bands; i++)
-        {
-            var sway = i == 0 ? 0 : MathF.Sin((float)Time.SinceStart * 0.8f + i * 0.9f) * height * 0.12f;
-            painter.Solid(Rect.FromEdges(area.Left, area.Bottom, area.Right, area.Top - i * height + sway), Color.Lerp(Light, Deep, i / (Bands - 1f)));
-        }
+            painter.Solid(Rect.FromEdges(area.Left, Crest(area, i + 1), area.Right, Crest(area, i)), Color.Lerp(Light, Deep, i / (Bands - 1f)));
+    }
+
+    /// <summary>Where a band begins and the one above it ends.</summary>
+    static float Crest(Rect area, int band)
+    {
+        var height = area.Height / Bands;
+        var sway = band is 0 or Bands ? 0 : MathF.Sin((float)Time.SinceStart * 0.8f + band * 0.9f) * height * 0.12f;
+        return area.Top - band * height + sway;
     }
 }

@@ -69,6 +69,19 @@ public sealed class AssetStoreTests : EngineFixture
     }
 
     [Fact]
+    public void What_was_read_ahead_counts_for_the_first_load_only()
+    {
+        var folder = new ContentFolder(_folder, new Catalog([new CatalogEntry(Notes, "text", "n.text", 5, "")]));
+        folder.ReadAhead(Notes, "Assets/Unknown.txt");
+        Host.Assets.Open(folder);
+        Assert.Equal("hello", Host.Assets.Load<string>(Notes));
+        Host.Assets.Release(Notes);
+        Host.Assets.UnloadIdle();
+        File.WriteAllText(Path.Combine(_folder, "n.text"), "again");
+        Assert.Equal("again", Host.Assets.Load<string>(Notes));
+    }
+
+    [Fact]
     public void A_load_in_the_background_ends_in_a_later_frame()
     {
         string? result = null;

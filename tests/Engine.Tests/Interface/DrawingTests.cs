@@ -52,6 +52,21 @@ public class DrawingTests : DrawingFixture
     }
 
     [Theory]
+    [InlineData(768, 1280, 1, 0, "2 3")]
+    [InlineData(768, 1279, 1, 0, "1 2 3")]
+    [InlineData(768, 1280, 0.9f, 0, "1 2 3")]
+    [InlineData(1600, 1600, 1, 10, "1 2 3")]
+    public void WhatLiesBehindAnOpaqueAreaAsLargeAsTheScreenIsLeftOut(float width, float height, float opacity, float turn, string drawn)
+    {
+        Area(1, Root);
+        var cover = Area(2, Root, width: width, height: height);
+        cover.Rotation = turn;
+        cover.Add(new Group { Opacity = opacity });
+        Area(3, Root);
+        Assert.Equal(drawn, Order());
+    }
+
+    [Theory]
     [InlineData(FillKind.Horizontal, false, 284, 324)]
     [InlineData(FillKind.Horizontal, true, 444, 484)]
     [InlineData(FillKind.Vertical, false, 284, 484)]

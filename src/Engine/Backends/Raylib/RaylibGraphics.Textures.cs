@@ -13,6 +13,13 @@ internal sealed unsafe partial class RaylibGraphics
     /// <summary>Written to since their mipmaps were made. They are renewed when the texture is next drawn: many icons may arrive in one frame.</summary>
     readonly HashSet<Texture> _staleMipmaps = [];
 
+    /// <summary>
+    /// A processor that draws has a third less to do when it takes each pixel from one size of the picture and not from two.
+    /// It leans to the larger size, by hundredths of a step: a little too sharp is better than blurred.
+    /// </summary>
+    static int SmallFilter => LibraryLog.DrawsInSoftware ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_MIP_LINEAR;
+    const int SoftwareBias = -20;
+
     readonly uint _source = Rlgl.LoadFramebuffer(), _destination = Rlgl.LoadFramebuffer();
 
     public bool CanCopy => true;
@@ -22,15 +29,15 @@ internal sealed unsafe partial class RaylibGraphics
         var hasMipmaps = mipmaps && pixels.Length > width * height * 4 && pixels.Length == Mipmaps.Length(width, height);
         if (pixels.Length != 0 && pixels.Length != width * height * 4 && !hasMipmaps)
             throw new ArgumentException($"{width} x {height} pixels take {width * height * 4} bytes, not {pixels.Length}.");
-        // A texture without pixels would hold whatever lay in the memory.
-        var blank = pixels.Length == 0 ? new byte[width * height * 4] : null;
         uint handle;
-        fixed (byte* first = blank ?? pixels) handle = Rlgl.LoadTexture(first, width, height, Format, hasMipmaps ? Mipmaps.Count(width, height) : 1);
+        fixed (byte* first = pixels) handle = Rlgl.LoadTexture(first, width, height, Format, hasMipmaps ? Mipmaps.Count(width, height) : 1);
         if (handle == 0) throw new InvalidOperationException($"The graphics card refuses a texture of {width} x {height} pixels.");
         Rlgl.TextureParameters(handle, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(handle, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MIN_FILTER, mipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MIN_FILTER, mipmaps ? SmallFilter : Rlgl.TEXTURE_FILTER_LINEAR);
+        if (mipmaps && LibraryLog.DrawsInSoftware) Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, SoftwareBias);
+        if (pixels.Length == 0) Clear(handle);
         if (mipmaps)
         {
             _withMipmaps.Add(handle);
@@ -38,6 +45,17 @@ internal sealed unsafe partial class RaylibGraphics
         }
         _texture = uint.MaxValue;
         return new Texture(this, width, height, handle);
+    }
+
+    /// <summary>A texture made without pixels holds whatever lay in the memory.</summary>
+    void Clear(uint handle)
+    {
+        Attach(_destination, handle);
+        Rlgl.EnableFramebuffer(_destination);
+        SetClip(null);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        RestoreTarget();
     }
 
     public Texture CreateTarget(int width, int height)
