@@ -54,8 +54,10 @@ internal sealed unsafe class RaylibClip : IClip
         _output.EndAll(this);
         foreach (var run in _spareRuns) Rl.UnloadSoundAlias(run);
         _spareRuns.Clear();
+        if (_samples == null) return;
         // Rarely still at work: only when a clip goes right after it came.
-        _samples?.ContinueWith(static s => Rl.UnloadSound(s.Result), TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously).Wait();
+        Task.WaitAny(_samples);
+        if (_samples.IsCompletedSuccessfully) Rl.UnloadSound(_samples.Result);
         _samples = null;
     }
 
