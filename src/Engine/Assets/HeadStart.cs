@@ -5,7 +5,8 @@ namespace Tarnmere.Engine.Assets;
 /// </summary>
 internal sealed class HeadStart(ContentFolder folder)
 {
-    readonly Dictionary<string, Task<object>> _reads = [];
+    /// <summary>By address. Null for what has been handed over or was loaded without waiting for us: read again, it would lie here for ever.</summary>
+    readonly Dictionary<string, Task<object>?> _reads = [];
 
     /// <summary>Reads an asset and everything that it needs, each on a thread of its own.</summary>
     public void Read(string address)
@@ -30,6 +31,11 @@ internal sealed class HeadStart(ContentFolder folder)
     /// <summary>Hands over what was begun; null for everything else.</summary>
     public Task<object>? Take(string address)
     {
-        lock (_reads) return _reads.Remove(address, out var read) ? read : null;
+        lock (_reads)
+        {
+            var read = _reads.GetValueOrDefault(address);
+            _reads[address] = null;
+            return read;
+        }
     }
 }

@@ -14,6 +14,7 @@ public sealed class BackgroundLoadTests : IDisposable
     readonly ManualClock _clock = new();
     readonly SlowGraphics _graphics;
     readonly Host _host;
+    readonly ContentFolder _content;
 
     public BackgroundLoadTests()
     {
@@ -27,7 +28,7 @@ public sealed class BackgroundLoadTests : IDisposable
             entries.Add(new CatalogEntry($"{i}.bundle", "page", $"{i}.bundle", 0, $"8 8 page {i}"));
             entries.Add(new CatalogEntry($"Assets/{i}.png", "sprite", $"{i}.bundle", 0, "0 0 8 8 4 4"));
         }
-        _host.Assets.Open(new ContentFolder(_folder, new Catalog(entries)));
+        _host.Assets.Open(_content = new ContentFolder(_folder, new Catalog(entries)));
     }
 
     public void Dispose()
@@ -62,6 +63,17 @@ public sealed class BackgroundLoadTests : IDisposable
         _host.RunFrame();
         Assert.Same(sprite, request.Asset);
         Assert.Equal(1, _graphics.Made);
+    }
+
+    [Fact]
+    public void What_has_been_taken_is_not_read_ahead_once_more()
+    {
+        _content.ReadAhead("Assets/0.png");
+        Assert.NotNull(_host.Assets.Load<Sprite>("Assets/0.png"));
+        Assert.NotNull(_host.Assets.Load<Sprite>("Assets/1.png"));
+        _content.ReadAhead("Assets/0.png", "Assets/1.png");
+        Assert.Null(_content.TakeReadAhead("0.bundle"));
+        Assert.Null(_content.TakeReadAhead("1.bundle"));
     }
 
     sealed class Window(IGraphics graphics) : IBackend
