@@ -72,6 +72,8 @@ public sealed class Canvas
 
     internal void Measure(int width, int height)
     {
+        // Some systems leave a minimised window no size. Everything stays where it is until it comes back.
+        if (Column.Width > 0 && (width <= 0 || height <= 0)) return;
         var columnWidth = Math.Max(1, Math.Min(width, (int)MathF.Round(height * WidestColumn)));
         var column = new PixelRect((width - columnWidth) / 2, 0, columnWidth, Math.Max(1, height));
         if (column == Column) return;

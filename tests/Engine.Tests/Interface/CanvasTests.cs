@@ -20,4 +20,14 @@ public class CanvasTests : EngineFixture
         Assert.Equal(100, Pointer.Position.X, 2);
         Assert.Equal(-200, Pointer.Position.Y, 2);
     }
+
+    [Fact]
+    public void NothingMovesWhileTheWindowIsMinimised()
+    {
+        var (size, column, hasResized) = (Host.Canvas.Size, Host.Canvas.Column, false);
+        Host.Canvas.Resized += () => hasResized = true;
+        (Backend.Width, Backend.Height) = (0, 0);
+        Frame();
+        Assert.Equal((size, column, false), (Host.Canvas.Size, Host.Canvas.Column, hasResized));
+    }
 }
