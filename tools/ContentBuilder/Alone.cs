@@ -1,3 +1,5 @@
+using Tarnmere.Engine.Storage;
+
 namespace Tarnmere.ContentBuilder;
 
 /// <summary>Keeps other runs out of a folder: two builds may start at the same time, of the game and of its tests.</summary>
@@ -10,7 +12,7 @@ internal static class Alone
         while (true)
         {
             try { return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-            catch (IOException) { Thread.Sleep(50); }
+            catch (IOException failure) when (FolderDisk.IsSharingViolation(failure)) { Thread.Sleep(50); }
         }
     }
 }

@@ -91,7 +91,7 @@ public sealed partial class FolderDisk : IDisk
     }
 
     /// <summary>The system's number for "somebody else has it": Linux, macOS, Windows.</summary>
-    static bool IsSharingViolation(IOException failure) =>
+    internal static bool IsSharingViolation(IOException failure) =>
         failure.HResult == (OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : OperatingSystem.IsMacOS() ? 35 : 11);
 
     [LibraryImport("libc", EntryPoint = "open", SetLastError = true, StringMarshalling = StringMarshalling.Utf8)]
