@@ -58,9 +58,8 @@ public partial class Label
             float left = 0, width = 0;
             for (var g = line.First; g < line.End && glyphs[g].Index <= index; g++)
             {
-                var advance = glyphs[g].Advance * _layout.Size + (glyphs[g].Advance > 0 ? _style.LetterSpacing : 0);
                 if (g > line.First && glyphs[g].Index != glyphs[g - 1].Index) (left, width) = (left + width, 0);
-                width += advance;
+                width += glyphs[g].Step(_layout.Size, _style.LetterSpacing);
             }
             return new Rect(place.X + left, place.Y - TextLayout.Descent * _layout.Size, width, (TextLayout.Ascent + TextLayout.Descent) * _layout.Size);
         }

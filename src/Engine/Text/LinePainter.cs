@@ -69,7 +69,7 @@ internal sealed class LinePainter(GlyphMasks masks)
         foreach (ref readonly var glyph in glyphs)
         {
             var mask = MaskOf(glyph, look, outline, pen, out var x, out var y);
-            pen += Step(glyph, look);
+            pen += glyph.Step(look.Size, look.LetterSpacing);
             if (mask.Width == 0) continue;
             left = Math.Min(left, x);
             top = Math.Min(top, y);
@@ -86,8 +86,6 @@ internal sealed class LinePainter(GlyphMasks masks)
         Width = right + Math.Max(0, shadowX) + Margin - _left;
         Height = bottom + Math.Max(0, shadowY) + Margin - _top;
     }
-
-    static float Step(in TextGlyph glyph, in TextLook look) => glyph.Advance * look.Size + (glyph.Advance > 0 ? look.LetterSpacing : 0);
 
     GlyphMask MaskOf(in TextGlyph glyph, in TextLook look, float outline, float pen, out int x, out int y)
     {
@@ -111,7 +109,7 @@ internal sealed class LinePainter(GlyphMasks masks)
         foreach (ref readonly var glyph in glyphs)
         {
             var mask = MaskOf(glyph, look, outline, pen, out var x, out var y);
-            pen += Step(glyph, look);
+            pen += glyph.Step(look.Size, look.LetterSpacing);
             var from = masks.PixelsOf(mask);
             for (var row = 0; row < mask.Height; row++)
             {

@@ -133,7 +133,7 @@ internal sealed class TextLayout
                         break;
                 }
             }
-            width += glyph.Advance * size + (glyph.Advance > 0 ? _letterSpacing : 0);
+            width += glyph.Step(size, _letterSpacing);
             if (glyph.HangsOver) continue;
             solid = width;
             while (solid > widest)
