@@ -12,16 +12,26 @@ public sealed class SoundFile
     const int Tail = 0x10000 + PageHead;
 
     readonly string _path;
-    readonly ReadOnlyMemory<byte> _bytes;
 
-    SoundFile(string name, string path, ReadOnlyMemory<byte> bytes, float length) => (Name, _path, _bytes, Length) = (name, path, bytes, length);
+    SoundFile(string name, string path, ReadOnlySpan<byte> head, ReadOnlySpan<byte> tail)
+    {
+        (Name, _path) = (name, path);
+        if (head.Length < PageHead || !head.StartsWith("OggS"u8) || head.Length < PageHead + head[26] + 16) throw new ContentFault(0, "this is no Ogg file.");
+        // The first packet of the stream names its format.
+        var format = head[(PageHead + head[26])..];
+        if (!format.StartsWith("\x01vorbis"u8) || BinaryPrimitives.ReadInt32LittleEndian(format[7..]) != 0) throw new ContentFault(0, "sounds have to be Ogg Vorbis.");
+        Channels = format[11];
+        Length = LengthOf(tail, BinaryPrimitives.ReadInt32LittleEndian(format[12..]));
+    }
 
     public string Name { get; }
+    public int Channels { get; }
 
     /// <summary>In seconds.</summary>
     public float Length { get; }
 
     /// <summary>Reads only the first and the last page.</summary>
+    /// <exception cref="ContentFault">This is no sound that can be played.</exception>
     public static SoundFile Open(string name, string path)
     {
         using var file = File.OpenRead(path);
@@ -30,25 +40,19 @@ public sealed class SoundFile
         var tail = new byte[Math.Min(file.Length, Tail)];
         file.Seek(-tail.Length, SeekOrigin.End);
         file.ReadExactly(tail);
-        return new SoundFile(name, path, default, LengthOf(head, tail));
+        return new SoundFile(name, path, head, tail);
     }
 
-    public static SoundFile From(string name, ReadOnlyMemory<byte> bytes) => new(name, "", bytes, LengthOf(bytes.Span, bytes.Span));
+    public byte[] ReadBytes() => File.ReadAllBytes(_path);
 
-    public byte[] ReadBytes() => _path == "" ? _bytes.ToArray() : File.ReadAllBytes(_path);
-
-    /// <summary>The first page names the samples of a second, the last one counts all samples up to its end.</summary>
-    static float LengthOf(ReadOnlySpan<byte> head, ReadOnlySpan<byte> tail)
+    /// <summary>The last page counts all samples up to its end.</summary>
+    static float LengthOf(ReadOnlySpan<byte> tail, int samplesPerSecond)
     {
-        if (head.Length < PageHead || !head.StartsWith("OggS"u8) || head.Length < PageHead + head[26] + 16) throw new ContentFault(0, "this is no Ogg file.");
-        var format = head[(PageHead + head[26])..];
-        if (!format.StartsWith("\x01vorbis"u8)) throw new ContentFault(0, "sounds have to be Ogg Vorbis.");
-        var rate = BinaryPrimitives.ReadInt32LittleEndian(format[12..]);
         for (var page = tail.LastIndexOf("OggS"u8); page >= 0; page = tail[..page].LastIndexOf("OggS"u8))
         {
             if (tail.Length - page < PageHead) continue;
             var samples = BinaryPrimitives.ReadInt64LittleEndian(tail[(page + 6)..]);
-            if (samples > 0 && rate > 0) return (float)((double)samples / rate);
+            if (samples > 0 && samplesPerSecond > 0) return (float)((double)samples / samplesPerSecond);
         }
         throw new ContentFault(0, "this sound is empty or cut off.");
     }

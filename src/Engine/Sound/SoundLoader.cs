@@ -11,8 +11,7 @@ public sealed class SoundLoader(bool isMusic) : IAssetLoader
     // The clip opens its file itself, in the background, and only when it will be heard.
     public FileReading Reading => FileReading.Never;
 
-    public object Read(AssetSource source) =>
-        source.Bytes.IsEmpty ? SoundFile.Open(source.Address, source.Path) : SoundFile.From(source.Address, source.Bytes);
+    public object Read(AssetSource source) => SoundFile.Open(source.Address, source.Path);
 
     public object Finish(object read, AssetSource source, Host host) => host.Backend.Sound.Load((SoundFile)read, isMusic);
 

@@ -1,4 +1,3 @@
-using System.Buffers;
 using HarfBuzzSharp;
 using SkiaSharp;
 
@@ -13,10 +12,8 @@ public sealed class Typeface
     /// <summary>Steps of one font size in which shaping counts.</summary>
     const int ShapingSteps = 1 << 14;
 
-    readonly string? _path;
-    readonly ReadOnlyMemory<byte> _bytes;
+    readonly string _path;
 
-    MemoryHandle _pin;
     SKData? _data;
     Blob? _blob;
     Face? _face;
@@ -24,15 +21,10 @@ public sealed class Typeface
     SKFont? _drawing;
     Font? _shaping;
 
-    /// <summary>A font file on this device.</summary>
-    public Typeface(string name, string path) : this(name) => _path = path;
-
-    /// <summary>A font file in memory.</summary>
-    public Typeface(string name, ReadOnlyMemory<byte> bytes) : this(name) => _bytes = bytes;
-
-    Typeface(string name)
+    /// <param name="path">A font file on this device.</param>
+    public Typeface(string name, string path)
     {
-        Name = name;
+        (Name, _path) = (name, path);
         Hash = TextHash.Start;
         foreach (var c in name) Hash = TextHash.Add(Hash, c);
     }
@@ -82,7 +74,7 @@ public sealed class Typeface
         }
     }
 
-    internal bool IsSameFile(Typeface other) => _path != null && _path == other._path;
+    internal bool IsSameFile(Typeface other) => _path == other._path;
 
     /// <summary>Gives the file and its memory back.</summary>
     internal void Close()
@@ -93,19 +85,13 @@ public sealed class Typeface
         _drawing?.Dispose();
         _letters?.Dispose();
         _data?.Dispose();
-        _pin.Dispose();
-        (_shaping, _face, _blob, _drawing, _letters, _data, _pin) = (null, null, null, null, null, null, default);
+        (_shaping, _face, _blob, _drawing, _letters, _data) = (null, null, null, null, null, null);
     }
 
     void Open()
     {
         Close();
-        if (_path != null) _data = SKData.Create(_path);
-        else unsafe
-        {
-            _pin = _bytes.Pin();
-            _data = SKData.Create((nint)_pin.Pointer, _bytes.Length);
-        }
+        _data = SKData.Create(_path);
         // Both libraries look at the same mapped file; neither keeps a copy.
         _letters = _data == null ? null : SKTypeface.FromData(_data);
         if (_letters == null)

@@ -9,25 +9,7 @@ internal sealed class TypefaceLoader : IAssetLoader
     public Type Makes => typeof(Typeface);
     public FileReading Reading => FileReading.Never;
 
-    public object Read(AssetSource source)
-    {
-        if (source.Path != "") return new Typeface(source.Address, source.Path);
-        var typeface = new Typeface(source.Address, source.Bytes);
-        try
-        {
-            typeface.GlyphOf('0');
-            return typeface;
-        }
-        catch (InvalidDataException fault)
-        {
-            throw new ContentFault(0, fault.Message);
-        }
-        finally
-        {
-            typeface.Close();
-        }
-    }
-
+    public object Read(AssetSource source) => new Typeface(source.Address, source.Path);
     public object Finish(object read, AssetSource source, Host host) => read;
     public void Unload(object asset) => ((Typeface)asset).Close();
 }

@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Text;
 
 namespace Tarnmere.ContentBuilder.Readers;
 
@@ -17,6 +18,10 @@ internal sealed class FontReader : ISourceReader
                     {
                         var path = product.Packages.Find(row["package"], row["file"])
                             ?? throw new ContentFault(0, $"the package \"{row["package"]}\" has no file \"{row["file"]}\".");
+                        // Opened once, so that a damaged file is told here and not when a letter is wanted.
+                        var font = new Typeface(row["address"], path);
+                        font.GlyphOf('0');
+                        font.Close();
                         product.FontFiles.TryAdd(row["address"], path);
                         product.Add(new ContentItem(row["address"], "font", file, row.Line), File.ReadAllBytes(path));
                     });
