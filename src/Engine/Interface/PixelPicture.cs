@@ -62,17 +62,22 @@ public class PixelPicture : Graphic
 
     protected override void OnDestroy() => _texture?.Dispose();
 
-    protected internal override void OnDraw(Painter painter)
+    protected internal override void OnPrepare(in Matrix3x2 toPixels)
     {
         if (PixelWidth == 0) return;
+        var graphics = Host.Backend.Graphics;
         if (_texture == null)
         {
-            _texture = painter.Graphics.Create(PixelWidth, PixelHeight, MemoryMarshal.AsBytes(_pixels.AsSpan()), mipmaps: false);
+            _texture = graphics.Create(PixelWidth, PixelHeight, MemoryMarshal.AsBytes(_pixels.AsSpan()), mipmaps: false);
             _texture.Name = Node.Path;
         }
-        else if (_changed.Width > 0) painter.Graphics.Write(_texture, _changed, MemoryMarshal.AsBytes(ChangedPixels()));
+        else if (_changed.Width > 0) graphics.Write(_texture, _changed, MemoryMarshal.AsBytes(ChangedPixels()));
         _changed = default;
-        painter.Quad(_texture, Node.Rect, new Vector4(0, 0, 1, 1), painter.Ink(Color));
+    }
+
+    protected internal override void OnDraw(Painter painter)
+    {
+        if (_texture != null) painter.Quad(_texture, Node.Rect, new Vector4(0, 0, 1, 1), painter.Ink(Color));
     }
 
     /// <summary>The changed rectangle in one piece.</summary>
