@@ -7,7 +7,7 @@ internal sealed class BingoRules : IGameRules
 {
     public void Check(GameTables tables)
     {
-        var reach = new Reach(tables);
+        var reach = tables.Reach;
         foreach (var line in Enumerable.Range(1, 5))
         {
             var rows = tables.Bingo.Values.Where(r => r.LineIndex == line).OrderBy(static r => r.PlayerLevel).ToArray();

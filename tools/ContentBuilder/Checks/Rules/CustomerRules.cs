@@ -15,7 +15,7 @@ internal sealed class CustomerRules : IGameRules
             tables.Need(
                 task.PersonImg == MergeHelper.RamdomCustomerTag || tables.HasAsset(string.Format(ResourceManager.customerSpinePath, task.PersonImg, task.PersonImg)),
                 task, $"PersonImg: nobody looks like \"{task.PersonImg}\".");
-        var reach = new Reach(tables);
+        var reach = tables.Reach;
         // Round 0 holds the visitors of the merge pass.
         var rounds = tables.Tasks.Values.GroupBy(static t => t.TaskRound).Where(static r => r.Key > 0).ToArray();
         var (next, level) = (1, 1);

@@ -76,6 +76,9 @@ internal sealed class GameTables
     public Dictionary<string, BoardTableData> Board { get; }
     public Dictionary<string, LanguageData> Texts { get; }
 
+    /// <summary>What can be made at which level.</summary>
+    public Reach Reach => field ??= new Reach(this);
+
     /// <summary>Everything that can lie on a merge board.</summary>
     public IEnumerable<BaseMergeTableData> Mergeable => Items.Values.Concat<BaseMergeTableData>(Generators.Values).Concat(Makers.Values);
 

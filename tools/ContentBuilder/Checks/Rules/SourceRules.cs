@@ -11,7 +11,7 @@ internal sealed class SourceRules : IGameRules
 
     public void Check(GameTables tables)
     {
-        var reach = new Reach(tables);
+        var reach = tables.Reach;
         foreach (var generator in tables.Generators.Values)
         {
             tables.Need(generator.RecoverPoint > 0, generator, "RecoverPoint must be above 0: the time for one tap is RecoverCD divided by it.");
