@@ -22,6 +22,5 @@ public static class GraphicTweens
     /// <summary>Ends the tweens of this component where they stand.</summary>
     public static void KillTweens(this Component component) => Host.Current.Tweens.Kill(component);
 
-    internal static Vector4 ToVector(this Color color) => new(color.R, color.G, color.B, color.A);
     internal static Color ToColor(this Vector4 v) => new(v.X, v.Y, v.Z, v.W);
 }

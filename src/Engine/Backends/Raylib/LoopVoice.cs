@@ -7,8 +7,6 @@ namespace Tarnmere.Engine.Backends.Raylib;
 /// <summary>Plays a clip over and over without a seam, unpacking it piece by piece.</summary>
 internal sealed unsafe class LoopVoice : RaylibVoice
 {
-    static readonly byte[] Ending = ".ogg\0"u8.ToArray();
-
     // The library reads the packed file where it lies.
     readonly GCHandle _bytes;
 
@@ -19,7 +17,7 @@ internal sealed unsafe class LoopVoice : RaylibVoice
     public LoopVoice(RaylibClip clip, byte[] ogg, float volume) : base(clip)
     {
         _bytes = GCHandle.Alloc(ogg, GCHandleType.Pinned);
-        fixed (byte* ending = Ending) _stream = Rl.LoadMusicStreamFromMemory((sbyte*)ending, (byte*)_bytes.AddrOfPinnedObject(), ogg.Length);
+        fixed (byte* ending = RaylibClip.Ending) _stream = Rl.LoadMusicStreamFromMemory((sbyte*)ending, (byte*)_bytes.AddrOfPinnedObject(), ogg.Length);
         if (_stream.CtxData == null) return;
         _stream.Looping = true;
         Volume = volume;
@@ -61,7 +59,7 @@ internal sealed unsafe class LoopVoice : RaylibVoice
             if (_stream.CtxData != null) Rl.UnloadMusicStream(_stream);
             _stream = default;
         }
-        if (_bytes.IsAllocated) _bytes.Free();
+        _bytes.Free();
     }
 
     protected override bool IsHeard()

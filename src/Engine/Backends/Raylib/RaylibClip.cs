@@ -6,7 +6,8 @@ namespace Tarnmere.Engine.Backends.Raylib;
 /// <summary>A sound file. What plays once is unpacked whole, in the background; what loops is unpacked while it plays.</summary>
 internal sealed unsafe class RaylibClip : IClip
 {
-    static readonly byte[] Ending = ".ogg\0"u8.ToArray();
+    /// <summary>Tells the library how to read the bytes.</summary>
+    public static readonly byte[] Ending = ".ogg\0"u8.ToArray();
 
     readonly RaylibSound _output;
     readonly SoundFile _file;

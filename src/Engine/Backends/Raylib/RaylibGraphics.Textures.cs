@@ -62,7 +62,7 @@ internal sealed unsafe partial class RaylibGraphics
     {
         var texture = Create(width, height, default, mipmaps: false);
         var frame = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(frame, texture.Handle, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Attach(frame, texture.Handle);
         _targets[texture.Handle] = frame;
         RestoreTarget();
         return texture;

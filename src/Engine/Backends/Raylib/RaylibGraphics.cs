@@ -76,7 +76,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
     {
         _target = target;
         (_targetWidth, _targetHeight) = target == null ? (_windowWidth, _windowHeight) : (target.Width, target.Height);
-        Rlgl.EnableFramebuffer(target == null ? 0 : _targets[target.Handle]);
+        RestoreTarget();
         Rlgl.Viewport(0, 0, _targetWidth, _targetHeight);
         SetClip(null);
         _program = null;
@@ -140,8 +140,8 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         if (_blend == blend) return;
         _blend = blend;
         // Pixels are multiplied by their opacity: light is added by leaving out what the picture covers.
-        Rlgl.SetBlendFactorsSeparate(Rlgl.ONE, blend == Blend.Add ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE,
-            blend == Blend.Add ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        var below = blend == Blend.Add ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA;
+        Rlgl.SetBlendFactorsSeparate(Rlgl.ONE, below, Rlgl.ONE, below, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 
