@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Backends.Headless;
-using Tarnmere.Engine.Sound;
 
 namespace Tarnmere.Engine.Tests.Assets;
 
@@ -20,7 +19,7 @@ public sealed class BackgroundLoadTests : IDisposable
     {
         ProcessState.Reset();
         _graphics = new SlowGraphics(_clock);
-        _host = new Host(new Window(_graphics), _clock, 1);
+        _host = new Host(new HeadlessBackend { Graphics = _graphics }, _clock, 1);
         var entries = new List<CatalogEntry>();
         for (var i = 0; i < Pages; i++)
         {
@@ -76,46 +75,17 @@ public sealed class BackgroundLoadTests : IDisposable
         Assert.Null(_content.TakeReadAhead("1.bundle"));
     }
 
-    sealed class Window(IGraphics graphics) : IBackend
-    {
-        readonly HeadlessBackend _rest = new();
-
-        public IGraphics Graphics => graphics;
-        public ISoundOutput Sound => _rest.Sound;
-        public int Width => _rest.Width;
-        public int Height => _rest.Height;
-        public string ClipboardText { set { } }
-        public event Action<bool>? FocusChanged { add { } remove { } }
-        public bool Poll(InputState into) => _rest.Poll(into);
-        public void BeginFrame() { }
-        public void EndFrame() { }
-        public bool Open(Uri address) => false;
-        public void Dispose() { }
-    }
-
     /// <summary>Takes a hundredth of a second for each texture.</summary>
-    sealed class SlowGraphics(ManualClock clock) : IGraphics
+    sealed class SlowGraphics(ManualClock clock) : FakeGraphics
     {
         public int Made => FirstBytes.Count;
         public List<byte> FirstBytes { get; } = [];
-        public bool IsDrawing => true;
-        public bool CanCopy => false;
 
-        public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps)
+        public override Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps)
         {
             clock.Advance(0.01);
             if (mipmaps) FirstBytes.Add(pixels[0]);
-            return new Texture(this, width, height, 1);
+            return base.Create(width, height, pixels, mipmaps);
         }
-
-        public Texture CreateTarget(int width, int height) => Create(width, height, default, false);
-        public Texture Capture(PixelRect area) => Create(area.Width, area.Height, default, false);
-        public byte[] Read(Texture texture) => [];
-        public Shader CompileShader(ShaderSource source) => new(source);
-        public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels) { }
-        public void Copy(Texture from, PixelRect area, Texture to, int x, int y) { }
-        public void Release(Texture texture) { }
-        public void SetTarget(Texture? target, Color? clear) { }
-        public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners) { }
     }
 }

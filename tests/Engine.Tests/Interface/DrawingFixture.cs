@@ -1,5 +1,4 @@
 using Tarnmere.Engine.Backends.Headless;
-using Tarnmere.Engine.Sound;
 
 namespace Tarnmere.Engine.Tests.Interface;
 
@@ -11,7 +10,7 @@ public abstract class DrawingFixture : IDisposable
         ProcessState.Reset();
         Log.Sink = (level, text) => Assert.Fail($"{level}: {text}");
         Clock = new ManualClock();
-        Host = new Host(new Window(Drawn, width, height), Clock, seed: 1);
+        Host = new Host(new HeadlessBackend(width, height) { Graphics = Drawn }, Clock, seed: 1);
         Root = Host.Root;
     }
 
@@ -63,26 +62,22 @@ public abstract class DrawingFixture : IDisposable
         static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
     }
 
-    protected sealed class DrawnQuads : IGraphics
+    protected sealed class DrawnQuads : FakeGraphics
     {
         Texture? _target;
         public List<Quad> Quads { get; } = [];
         public List<PixelRect> Written { get; } = [];
         public bool IsKept { get; set; } = true;
 
-        public bool IsDrawing => true;
-        public bool CanCopy => true;
-        public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps) => new(this, width, height, 1);
-        public Texture CreateTarget(int width, int height) => new(this, width, height, 2);
-        public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels)
+        public override void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels)
         {
             Assert.Equal(area.Width * area.Height * 4, pixels.Length);
             Written.Add(area);
         }
 
-        public void SetTarget(Texture? target, Color? clear) => _target = target;
+        public override void SetTarget(Texture? target, Color? clear) => _target = target;
 
-        public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
+        public override void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
         {
             if (!IsKept) return;
             for (var i = 0; i < corners.Length; i += 4)
@@ -90,26 +85,5 @@ public abstract class DrawingFixture : IDisposable
 
             static Vector2 At(Vertex v) => new(v.X, v.Y);
         }
-
-        public void Copy(Texture from, PixelRect area, Texture to, int x, int y) { }
-        public Texture Capture(PixelRect area) => new(this, area.Width, area.Height, 3);
-        public byte[] Read(Texture texture) => [];
-        public void Release(Texture texture) { }
-    }
-
-    sealed class Window(IGraphics graphics, int width, int height) : IBackend
-    {
-        readonly HeadlessBackend _rest = new();
-        public IGraphics Graphics => graphics;
-        public ISoundOutput Sound => _rest.Sound;
-        public int Width => width;
-        public int Height => height;
-        public bool Poll(InputState into) => _rest.Poll(into);
-        public void BeginFrame() { }
-        public void EndFrame() { }
-        public event Action<bool>? FocusChanged { add => _rest.FocusChanged += value; remove => _rest.FocusChanged -= value; }
-        public string ClipboardText { set => _rest.ClipboardText = value; }
-        public bool Open(Uri address) => _rest.Open(address);
-        public void Dispose() { }
     }
 }

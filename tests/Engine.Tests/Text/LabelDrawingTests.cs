@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Text;
 
 namespace Tarnmere.Engine.Tests.Text;
@@ -5,12 +6,12 @@ namespace Tarnmere.Engine.Tests.Text;
 /// <summary>What a player sees of a label, pixel by pixel.</summary>
 public class LabelDrawingTests : EngineFixture
 {
-    readonly PixelGraphics.Backend _backend = new(384, 640);
+    readonly PixelGraphics _drawn = new(384, 640);
     readonly Host _host;
 
     public LabelDrawingTests()
     {
-        _host = new Host(_backend, Clock, seed: 1);
+        _host = new Host(new HeadlessBackend(_drawn.Screen.Width, _drawn.Screen.Height) { Graphics = _drawn }, Clock, seed: 1);
         TestFonts.Install(_host);
     }
 
@@ -19,12 +20,12 @@ public class LabelDrawingTests : EngineFixture
     {
         var label = Make("Captain 12");
         DrawFrames(1);
-        var solid = (byte[])_backend.Drawn.Pixels.Clone();
+        var solid = (byte[])_drawn.Pixels.Clone();
         Assert.Contains(solid, p => p == 255);
         label.Color = label.Color.WithAlpha(0.5f);
         DrawFrames(1);
         for (var i = 0; i < solid.Length; i += 4)
-            for (var n = 0; n < 3; n++) Assert.InRange(_backend.Drawn.Pixels[i + n], solid[i + n] / 2 - 1, solid[i + n] / 2 + 2);
+            for (var n = 0; n < 3; n++) Assert.InRange(_drawn.Pixels[i + n], solid[i + n] / 2 - 1, solid[i + n] / 2 + 2);
     }
 
     [Fact]
@@ -32,10 +33,10 @@ public class LabelDrawingTests : EngineFixture
     {
         var label = Make("Captain 12");
         DrawFrames(2);
-        var sharp = (byte[])_backend.Drawn.Pixels.Clone();
+        var sharp = (byte[])_drawn.Pixels.Clone();
         label.Node.AnchoredPosition += new Vector2(0.5f, -0.6f);
         DrawFrames(2);
-        Assert.Equal(sharp, _backend.Drawn.Pixels);
+        Assert.Equal(sharp, _drawn.Pixels);
     }
 
     [Fact]
@@ -49,12 +50,12 @@ public class LabelDrawingTests : EngineFixture
         }
         label.Node.Scale = Vector2.One;
         DrawFrames(10);
-        Assert.Equal(1, _backend.Drawn.Writes);
+        Assert.Equal(1, _drawn.Writes);
 
         // A scale that stays is drawn sharp.
         label.Node.Scale = new Vector2(1.3f);
         DrawFrames(10);
-        Assert.Equal(2, _backend.Drawn.Writes);
+        Assert.Equal(2, _drawn.Writes);
     }
 
     [Fact]

@@ -1,11 +1,9 @@
 using System.Runtime.InteropServices;
-using Tarnmere.Engine.Backends.Headless;
-using Tarnmere.Engine.Sound;
 
 namespace Tarnmere.Engine.Tests.Text;
 
-/// <summary>A backend without a window that draws quads into memory: slow, but every pixel can be asked.</summary>
-public sealed class PixelGraphics : IGraphics
+/// <summary>Draws quads into memory: slow, but every pixel can be asked.</summary>
+public sealed class PixelGraphics : FakeGraphics
 {
     readonly Dictionary<Texture, byte[]> _textures = [];
 
@@ -22,10 +20,7 @@ public sealed class PixelGraphics : IGraphics
 
     public int Writes { get; private set; }
 
-    public bool IsDrawing => true;
-    public bool CanCopy => false;
-
-    public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps)
+    public override Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps)
     {
         var texture = new Texture(this, width, height, 1);
         var memory = new byte[width * height * 4];
@@ -34,22 +29,22 @@ public sealed class PixelGraphics : IGraphics
         return texture;
     }
 
-    public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels)
+    public override void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels)
     {
         Writes++;
         for (var y = 0; y < area.Height; y++)
             pixels.Slice(y * area.Width * 4, area.Width * 4).CopyTo(_textures[texture].AsSpan(((area.Y + y) * texture.Width + area.X) * 4));
     }
 
-    public void Release(Texture texture) => _textures.Remove(texture);
-    public byte[] Read(Texture texture) => _textures[texture];
+    public override void Release(Texture texture) => _textures.Remove(texture);
+    public override byte[] Read(Texture texture) => _textures[texture];
 
-    public void SetTarget(Texture? target, Color? clear)
+    public override void SetTarget(Texture? target, Color? clear)
     {
         if (target == null && clear is { } color) MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan()).Fill(color.Premultiplied());
     }
 
-    public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
+    public override void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
     {
         for (var i = 0; i < corners.Length; i += 4) Draw(batch.Texture, corners.Slice(i, 4));
     }
@@ -92,28 +87,5 @@ public sealed class PixelGraphics : IGraphics
         var i = (Math.Clamp(y, 0, texture.Height - 1) * texture.Width + Math.Clamp(x, 0, texture.Width - 1)) * 4;
         var pixels = _textures[texture];
         return new Vector4(pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]);
-    }
-
-    public Texture CreateTarget(int width, int height) => Create(width, height, default, false);
-    public void Copy(Texture from, PixelRect area, Texture to, int x, int y) { }
-    public Texture Capture(PixelRect area) => throw new NotSupportedException();
-
-    /// <summary>The headless backend with these graphics.</summary>
-    public sealed class Backend(int width, int height) : IBackend
-    {
-        readonly HeadlessBackend _inner = new(width, height);
-
-        public PixelGraphics Drawn { get; } = new(width, height);
-        public IGraphics Graphics => Drawn;
-        public ISoundOutput Sound => _inner.Sound;
-        public int Width => _inner.Width;
-        public int Height => _inner.Height;
-        public bool Poll(InputState into) => _inner.Poll(into);
-        public void BeginFrame() { }
-        public void EndFrame() { }
-        public event Action<bool>? FocusChanged { add => _inner.FocusChanged += value; remove => _inner.FocusChanged -= value; }
-        public string ClipboardText { set => _inner.ClipboardText = value; }
-        public bool Open(Uri address) => _inner.Open(address);
-        public void Dispose() { }
     }
 }

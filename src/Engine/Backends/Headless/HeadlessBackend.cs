@@ -7,7 +7,8 @@ public sealed class HeadlessBackend(int width = 768, int height = 1280) : IBacke
 {
     readonly List<Key> _keys = [];
 
-    public IGraphics Graphics { get; } = new HeadlessGraphics();
+    /// <summary>Nothing is drawn unless somebody wants to look at it.</summary>
+    public IGraphics Graphics { get; init; } = new HeadlessGraphics();
     public ISoundOutput Sound { get; } = new SilentOutput();
     public int Width { get; set; } = width;
     public int Height { get; set; } = height;
