@@ -18,7 +18,6 @@ public class ScrollView : Component, IDrag, IWheel
     const float WheelStep = 120, WheelPace = 14;
 
     Node? _content, _held;
-    bool _isDragging;
     Vector2 _grabbedAt, _grabbedOffset;
     Vector2 _lastOffset, _toldOffset, _settledReach;
     Vector2? _wheelTo;
@@ -54,7 +53,7 @@ public class ScrollView : Component, IDrag, IWheel
     /// <summary>Where content stands that is smaller than the view, as fractions from the lower left corner.</summary>
     public Vector2 Align { get; set; } = new(0, 1);
 
-    public bool IsDragging => _isDragging;
+    public bool IsDragging { get; private set; }
 
     /// <summary>Raised once in each frame in which the content has moved, whatever moved it.</summary>
     public Signal Moved { get; } = new();
@@ -119,7 +118,7 @@ public class ScrollView : Component, IDrag, IWheel
         if (IsEmpty || Reach == _settledReach) return;
         var least = Vector2.Min(Reach, _settledReach);
         _settledReach = Reach;
-        if (_isDragging) return;
+        if (IsDragging) return;
         var (offset, inside) = (Offset, Inside(Offset));
         Offset = new Vector2(least.X < 0 ? inside.X : offset.X, least.Y < 0 ? inside.Y : offset.Y);
     }
@@ -129,7 +128,7 @@ public class ScrollView : Component, IDrag, IWheel
     protected override void OnDisable()
     {
         Host.Canvas.Remove(this);
-        _isDragging = false;
+        IsDragging = false;
         Stop();
     }
 
@@ -149,21 +148,21 @@ public class ScrollView : Component, IDrag, IWheel
     public virtual void OnDragBegin(PointerEvent e)
     {
         Stop();
-        _isDragging = true;
+        IsDragging = true;
         _grabbedAt = e.In(View);
         _grabbedOffset = Offset;
     }
 
     public virtual void OnDrag(PointerEvent e)
     {
-        if (!_isDragging) return;
+        if (!IsDragging) return;
         var way = e.In(View) - _grabbedAt;
         var wanted = _grabbedOffset + new Vector2(Horizontal ? -way.X : 0, Vertical ? way.Y : 0);
         var inside = Inside(wanted);
         Offset = IsElastic ? inside + Resist(wanted - inside) : inside;
     }
 
-    public virtual void OnDragEnd(PointerEvent e) => _isDragging = false;
+    public virtual void OnDragEnd(PointerEvent e) => IsDragging = false;
 
     public virtual bool OnWheel(float steps, PointerEvent e)
     {
@@ -184,7 +183,7 @@ public class ScrollView : Component, IDrag, IWheel
         var seconds = Math.Min(Time.RealDelta, 0.1f);
         if (seconds <= 0 || IsEmpty) return;
         var offset = Offset;
-        if (_isDragging)
+        if (IsDragging)
         {
             // Smoothed, since the last move before letting go is often a short one.
             Velocity = Vector2.Lerp(Velocity, (offset - _lastOffset) / seconds, Math.Min(1, seconds * 12));

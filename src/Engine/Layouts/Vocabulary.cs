@@ -79,7 +79,7 @@ public sealed class Vocabulary
 
     /// <summary>
     /// The full address of what a layout names: as it stands when it begins with "Assets/"; below "Assets/AddressableAsset/"
-    /// when it has a folder ("Common/BigSprite/BigBgDown.png"); a bare name is a picture of the kit or a piece.
+    /// when it has a folder ("Common/BigSprite/BigBgDown.png"); a bare name lies where the things of its class do.
     /// </summary>
     internal string FullAddress(Type asset, string name)
     {
