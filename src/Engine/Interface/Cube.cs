@@ -155,7 +155,7 @@ public class Cube : Graphic
             _edge = cube.Node.Width;
             _middle = cube.Node.Rect.Center;
             _turn = cube.Turn;
-            _tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitX, cube.SeenFrom * MathF.PI / 180);
+            _tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitX, float.DegreesToRadians(cube.SeenFrom));
             _place = _edge > 0 ? Vector3.Transform(new Vector3(0, cube.Lift / _edge, 0), _tilt) : default;
         }
 

@@ -13,8 +13,6 @@ public sealed class ParticleView : Graphic
         public int Picture, Color;
     }
 
-    const float RadiansPerDegree = MathF.PI / 180;
-
     // Chance of its own: how sparks fly must not change what the game draws from its source.
     readonly RandomSource _random = new((ulong)(OutOfStep.Next() * uint.MaxValue));
 
@@ -151,7 +149,7 @@ public sealed class ParticleView : Graphic
             _ => Vector2.Zero,
         };
         var heading = Heading(data.Direction is { } direction ? direction.From + (direction.To - direction.From) * round
-            : data.Shape == EmitterShape.Box ? MathF.Atan2(offset.Y, offset.X) / RadiansPerDegree : round * 360);
+            : data.Shape == EmitterShape.Box ? float.RadiansToDegrees(MathF.Atan2(offset.Y, offset.X)) : round * 360);
 
         var particle = new Particle
         {
@@ -171,7 +169,7 @@ public sealed class ParticleView : Graphic
 
     static Vector2 Heading(float degrees)
     {
-        var (sin, cos) = MathF.SinCos(degrees * RadiansPerDegree);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
         return new Vector2(cos, sin);
     }
 

@@ -2,8 +2,6 @@ namespace Tarnmere.Engine.Scene;
 
 public sealed partial class Node
 {
-    const float RadiansPerDegree = MathF.PI / 180;
-
     Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f);
     Vector2 _anchored, _sizeDelta = new(100), _scale = Vector2.One;
     float _rotation;
@@ -135,7 +133,7 @@ public sealed partial class Node
     {
         var step = (pivot - _pivot) * Size * _scale;
         Pivot = pivot;
-        AnchoredPosition += Vector2.Transform(step, Matrix3x2.CreateRotation(_rotation * RadiansPerDegree));
+        AnchoredPosition += Vector2.Transform(step, Matrix3x2.CreateRotation(float.DegreesToRadians(_rotation)));
     }
 
     Rect BoundsBelow(in Matrix3x2 back)
@@ -177,7 +175,7 @@ public sealed partial class Node
 
         var local = _rotation == 0
             ? new Matrix3x2(_scale.X, 0, 0, _scale.Y, 0, 0)
-            : Matrix3x2.CreateScale(_scale) * Matrix3x2.CreateRotation(_rotation * RadiansPerDegree);
+            : Matrix3x2.CreateScale(_scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(_rotation));
         local.Translation = _anchorPoint + _anchored;
         _world = Parent == null ? local : local * world;
         _moved = false;

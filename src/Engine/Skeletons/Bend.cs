@@ -10,7 +10,6 @@ internal sealed record Bend(int Strips, Side Root)
 {
     /// <summary>How much larger a part looks that has come nearer by the length of the picture.</summary>
     const float Perspective = 0.7f;
-    const float RadiansPerDegree = MathF.PI / 180;
 
     /// <summary>The part that bends. What lies before it stays with the bone, what lies behind it follows stiffly: heads, hats.</summary>
     public float From { get; init; }
@@ -25,9 +24,9 @@ internal sealed record Bend(int Strips, Side Root)
     // Hot: every strip of every fish, every frame.
     public void Draw(Painter painter, Sprite sprite, Rect area, ReadOnlySpan<float> pose, float beat, uint color)
     {
-        var lean = pose[(int)SlotChannel.Lean] * RadiansPerDegree;
-        var wave = pose[(int)SlotChannel.Wave] * RadiansPerDegree;
-        var sweep = pose[(int)SlotChannel.Sweep] * RadiansPerDegree;
+        var lean = float.DegreesToRadians(pose[(int)SlotChannel.Lean]);
+        var wave = float.DegreesToRadians(pose[(int)SlotChannel.Wave]);
+        var sweep = float.DegreesToRadians(pose[(int)SlotChannel.Sweep]);
         var pulse = pose[(int)SlotChannel.Pulse];
         var swell = pose[(int)SlotChannel.Swell];
 

@@ -3,8 +3,6 @@ namespace Tarnmere.Engine.Skeletons;
 /// <summary>Keeps its node on a bone of a playing rig: a reward in a chest, a button on a sign. The node may hang anywhere.</summary>
 public sealed class BoneFollower : Component
 {
-    const float DegreesPerRadian = 180 / MathF.PI;
-
     RigView? _view;
     bool _isListed, _isLost;
 
@@ -64,7 +62,7 @@ public sealed class BoneFollower : Component
         var isFlipped = place.GetDeterminant() < 0;
         // A mirrored bone counts as turned round sideways, so that an upright picture stays upright.
         var across = isFlipped ? new Vector2(-place.M11, -place.M12) : new Vector2(place.M11, place.M12);
-        if (FollowsRotation) Node.Rotation = MathF.Atan2(across.Y, across.X) * DegreesPerRadian;
+        if (FollowsRotation) Node.Rotation = float.RadiansToDegrees(MathF.Atan2(across.Y, across.X));
 
         var scale = FollowsScale ? new Vector2(across.Length(), new Vector2(place.M21, place.M22).Length()) : Vector2.Abs(Node.Scale);
         if (FollowsFlip && isFlipped) scale.X = -scale.X;

@@ -38,7 +38,6 @@ internal enum SlotChannel
 /// <summary>How a rig stands at one moment: one number for each channel, and what follows from them.</summary>
 internal sealed class RigPose
 {
-    const float RadiansPerDegree = MathF.PI / 180;
     public const int PerBone = (int)BoneChannel.Count, PerSlot = (int)SlotChannel.Count;
 
     readonly RigData _rig;
@@ -120,7 +119,7 @@ internal sealed class RigPose
     static Matrix3x2 Local(Vector2 place, float turn, Vector2 scale)
     {
         if (turn == 0) return new Matrix3x2(scale.X, 0, 0, scale.Y, place.X, place.Y);
-        var (sin, cos) = MathF.SinCos(turn * RadiansPerDegree);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
         return new Matrix3x2(scale.X * cos, scale.X * sin, -scale.Y * sin, scale.Y * cos, place.X, place.Y);
     }
 

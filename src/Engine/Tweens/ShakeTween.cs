@@ -15,7 +15,7 @@ sealed class ShakeTween(Node node, float strength, float seconds, int swingsPerS
         {
             var (sin, cos) = MathF.SinCos(angle);
             _turns[i] = new Vector2(cos, sin) * strength * (1 - (i - 1f) / swings);
-            angle += MathF.PI + Chance.Range(-spread, spread) * MathF.PI / 180;
+            angle += MathF.PI + float.DegreesToRadians(Chance.Range(-spread, spread));
         }
     }
 
