@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tarnmere.Screen.Tests;
 
 namespace Tarnmere.Bench;
 

@@ -28,7 +28,7 @@ public abstract class ContentFixture : IDisposable
 
     protected Builder Build()
     {
-        var builder = new Builder(new BuildOptions { Sources = [Source], Output = Output, Packages = PackagesFolder });
+        var builder = new Builder(new BuildOptions { Sources = [Source], Output = Output, Packages = Path.Combine(ProjectFolder.Path, "tools", "ContentBuilder") });
         builder.Run();
         return builder;
     }
@@ -71,15 +71,5 @@ public abstract class ContentFixture : IDisposable
     {
         Directory.Delete(_folder, recursive: true);
         GC.SuppressFinalize(this);
-    }
-
-    static string PackagesFolder
-    {
-        get
-        {
-            var folder = AppContext.BaseDirectory;
-            while (!File.Exists(Path.Combine(folder, "Tarnmere.slnx"))) folder = Path.GetDirectoryName(folder)!;
-            return Path.Combine(folder, "tools", "ContentBuilder");
-        }
     }
 }

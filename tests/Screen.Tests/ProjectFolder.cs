@@ -1,4 +1,4 @@
-namespace Tarnmere.Screen.Tests;
+namespace Tarnmere;
 
 /// <summary>Where the project lies, found from the running program.</summary>
 static class ProjectFolder

@@ -68,9 +68,7 @@ public sealed class RulesTests : IDisposable
 
     IReadOnlyList<Fault> Check(string? table = null, string row = "", string column = "", string cell = "")
     {
-        var project = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(project, "Tarnmere.slnx"))) project = Path.GetDirectoryName(project)!;
-        var original = Path.Combine(project, "content");
+        var original = Path.Combine(ProjectFolder.Path, "content");
         foreach (var file in Directory.EnumerateFiles(Path.Combine(original, Tables), "*.tsv", SearchOption.AllDirectories))
         {
             var copy = Path.Combine(_folder, Path.GetRelativePath(original, file));

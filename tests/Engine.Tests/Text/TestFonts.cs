@@ -17,22 +17,11 @@ public static class TestFonts
         ("ThaiBlack", "noto-sans-thai/900Black/NotoSansThai_900Black.ttf"),
     ];
 
+    static readonly string Folder = Path.Combine(ProjectFolder.Path, "tools/ContentBuilder/node_modules/@expo-google-fonts");
+
     public static void Install(Host host)
     {
         foreach (var (address, file) in Files)
             host.Assets.Provide($"{Fonts.Folder}{address}.ttf", new Typeface(address, Path.Combine(Folder, file)));
-    }
-
-    static string Folder
-    {
-        get
-        {
-            for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
-            {
-                var packages = Path.Combine(folder, "tools/ContentBuilder/node_modules/@expo-google-fonts");
-                if (Directory.Exists(packages)) return packages;
-            }
-            throw new DirectoryNotFoundException("The fonts are missing: run \"npm ci\" in tools/ContentBuilder, or build the content.");
-        }
     }
 }
