@@ -31,7 +31,7 @@ sealed class FullAquarium() : Figure("frame of the aquarium with 15 fish and 20 
         }
     }
 
-    static void OpenHome(Host host)
+    public static void OpenHome(Host host)
     {
         var content = ContentFolder.Find();
         foreach (var folder in new[] { ContentFolder.Renewable, ContentFolder.Installed }) host.Assets.Open(ContentFolder.Open(Path.Combine(content, folder)));
