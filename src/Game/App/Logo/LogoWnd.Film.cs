@@ -13,6 +13,9 @@ public sealed partial class LogoWnd
 {
     const string FilmPart = "Assets/AddressableAsset/OpeningAnimation/P{0}/pt_{0}_SkeletonData.asset";
 
+    /// <summary>What covers the screen before, between and after the parts, in the colours in which they end. Pure white would not be drawn.</summary>
+    static readonly Color Daylight = Color.Parse("#FFFCF2"), Night = Color.Parse("#08102A");
+
     Node mFirstEnterObj = null!;
     RigView mFirstEnterSkeleton = null!;
     Image mFirstEnterMask = null!;
@@ -30,7 +33,7 @@ public sealed partial class LogoWnd
             Close();
             return;
         }
-        Cover(Color.White.WithAlpha(0));
+        Cover(Daylight.WithAlpha(0));
         mFirstEnterObj.Active = true;
         mFirstEnterMask.FadeTo(1, 0.5f).Then(() =>
         {
@@ -43,9 +46,9 @@ public sealed partial class LogoWnd
     {
         Host.Preferences.Set(ConstData.kFirstEnterGame, 1);
         yield return Wait.For(Show(1));
-        Cover(Color.Black);
+        Cover(Night);
         yield return Wait.For(Show(2));
-        Cover(Color.White);
+        Cover(Daylight);
         Report("Title_Complete");
         EndFilm();
     }
