@@ -20,6 +20,28 @@ abstract class Figure(string name, double limit, string unit, bool isLeast = fal
         return (values[(values.Length - 1) / 2] + values[values.Length / 2]) / 2;
     }
 
+    /// <summary>Plays so many frames on a clock that only they move.</summary>
+    protected static void Play(Host host, ManualClock clock, int frames, double frameSeconds = 1 / 60.0)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            clock.Advance(frameSeconds);
+            host.RunFrame();
+        }
+    }
+
+    /// <summary>Bytes that one turn allocates, measured over many. What the first ones make for good does not count.</summary>
+    protected static IEnumerable<double> BytesOfOne(int turns, Action run)
+    {
+        run();
+        for (var round = 0; round < 5; round++)
+        {
+            var before = GC.GetTotalAllocatedBytes(precise: true);
+            run();
+            yield return (GC.GetTotalAllocatedBytes(precise: true) - before) / (double)turns;
+        }
+    }
+
     /// <summary>Seconds that an action takes.</summary>
     public static double Time(Action action)
     {

@@ -1,5 +1,4 @@
 using Tarnmere.Engine.Assets;
-using Tarnmere.Engine.Backends.Raylib;
 using Tarnmere.Game.Home;
 
 namespace Tarnmere.Bench;
@@ -12,22 +11,12 @@ sealed class FullAquarium() : Figure("frame of the aquarium with 15 fish and 20 
 
     protected override IEnumerable<double> Measure()
     {
-        var backend = new RecordingBackend(new RaylibBackend(new WindowOptions("Tarnmere is measured", (600, 1000), IsSilent: true, IsPaced: false)));
+        var backend = new RecordingBackend(FullScreen.NewWindow());
         var clock = new ManualClock();
         using var host = new Host(backend, clock, seed: 1);
         OpenHome(host);
-        for (var i = 0; i < SettlingFrames; i++)
-        {
-            clock.Advance(0.2);
-            host.RunFrame();
-        }
-        foreach (var times in new BareLoop(backend, Frame).Compare()) yield return times;
-
-        void Frame()
-        {
-            clock.Advance(1 / 60.0);
-            host.RunFrame();
-        }
+        Play(host, clock, SettlingFrames, frameSeconds: 0.2);
+        foreach (var times in new BareLoop(backend, () => Play(host, clock, 1)).Compare()) yield return times;
     }
 
     public static void OpenHome(Host host)

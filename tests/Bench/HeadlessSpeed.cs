@@ -6,7 +6,6 @@ namespace Tarnmere.Bench;
 sealed class HeadlessSpeed() : Figure("headless home with 15 fish and 20 decorations, against real time", 200, "times faster", isLeast: true)
 {
     const int Rounds = 9, Frames = 3000;
-    const double FrameSeconds = 1 / 60.0;
 
     protected override IEnumerable<double> Measure()
     {
@@ -15,14 +14,9 @@ sealed class HeadlessSpeed() : Figure("headless home with 15 fish and 20 decorat
         FullAquarium.OpenHome(host);
         for (var round = 0; round < Rounds; round++)
         {
-            yield return Frames * FrameSeconds / Time(() =>
-            {
-                for (var i = 0; i < Frames; i++)
-                {
-                    clock.Advance(FrameSeconds);
-                    host.RunFrame();
-                }
-            });
+            var start = clock.Seconds;
+            var taken = Time(() => Play(host, clock, Frames));
+            yield return (clock.Seconds - start) / taken;
         }
     }
 }

@@ -6,26 +6,23 @@ namespace Tarnmere.Bench;
 /// <summary>Every part of the game talks through messages, some many times a frame.</summary>
 sealed class MessageMemory() : Figure("memory allocated by a message that three listeners hear", 0, "bytes")
 {
-    const int Rounds = 5, Messages = 10_000;
+    const int Messages = 10_000;
 
     protected override IEnumerable<double> Measure()
     {
         using var host = new Host(new HeadlessBackend(), new ManualClock(), seed: 1);
         for (var i = 0; i < 3; i++) MessageCenter.Inst.AddListener(MessageType.PlayerAttrChanged, new Listener());
-        Publish();
-        for (var round = 0; round < Rounds; round++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < Messages; i++) Publish();
-            yield return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Messages;
-        }
+        foreach (var bytes in BytesOfOne(Messages, Publish)) yield return bytes;
     }
 
     static void Publish()
     {
-        var data = MessageDataPool<AttrChangedMessageData>.Inst.Get();
-        data.SetData(Game.Data.AttrType.gold, directRefresh: true, 1);
-        MessageCenter.Inst.PublishMessage(MessageType.PlayerAttrChanged, data);
+        for (var i = 0; i < Messages; i++)
+        {
+            var data = MessageDataPool<AttrChangedMessageData>.Inst.Get();
+            data.SetData(Game.Data.AttrType.gold, directRefresh: true, 1);
+            MessageCenter.Inst.PublishMessage(MessageType.PlayerAttrChanged, data);
+        }
     }
 
     sealed class Listener : IMessage
