@@ -1,32 +1,19 @@
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Core.Tables;
 
 namespace Tarnmere.Preview;
 
-/// <summary>The texts of the content by key. One that does not exist shows its key, so that its place is seen all the same.</summary>
-internal sealed class Texts : ITextTable
+/// <summary>The texts of the game by key. One that does not exist shows its key, so that its place is seen all the same.</summary>
+internal sealed class Texts(AssetStore assets) : ITextTable
 {
-    const string Address = "Assets/AddressableAsset/Tables/Language.txt";
+    const string Address = TableManager.Folder + "Language.txt";
 
-    readonly Dictionary<string, string[]> _rows = [];
-    readonly string[] _columns = [];
-
-    public Texts(AssetStore assets)
-    {
-        if (!assets.Has(Address)) return;
-        // The first line says what the table is, the second names its columns.
-        var lines = assets.Load<string>(Address)!.Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        if (lines.Length < 2) return;
-        _columns = lines[1].TrimEnd('\r').Split('\t');
-        foreach (var line in lines.Skip(2))
-        {
-            var cells = line.TrimEnd('\r').Split('\t');
-            _rows.TryAdd(cells[0], cells);
-        }
-    }
+    readonly Dictionary<string, LanguageData> _rows = assets.Load<string>(Address) is { } text ? TableReader.Read<string, LanguageData>(Address, text) : [];
 
     public bool Has(string key) => _rows.ContainsKey(key);
 
     public string? Find(string key, string language) =>
-        !_rows.TryGetValue(key, out var row) ? key : Array.IndexOf(_columns, language) is >= 0 and var i && i < row.Length ? row[i] : null;
+        !_rows.TryGetValue(key, out var row) ? key : Enum.TryParse<LanguageEnum>(language, out var wanted) ? row.In(wanted) : null;
 }
