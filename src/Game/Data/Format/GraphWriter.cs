@@ -65,7 +65,7 @@ sealed class GraphWriter
     {
         var type = SavedClass.Of(value.GetType());
         var members = type.Members;
-        if (BeginClass(type.Type, id, members.Count))
+        if (BeginClass(type.Type, id, members.Length))
         {
             foreach (var member in members) _file.Write(member.Name);
             foreach (var member in members) _file.Write((byte)CodeOf(member.Field.FieldType));

@@ -31,7 +31,9 @@ sealed class SavedClass
     }
 
     public Type Type { get; }
-    public IReadOnlyList<SavedMember> Members { get; }
+
+    /// <summary>An array, since every save goes through it for thousands of objects.</summary>
+    public SavedMember[] Members { get; }
 
     /// <summary>A new object whose saved members are still to be set. What is not saved is as its constructor leaves it.</summary>
     public object Create() => _hasConstructor ? Activator.CreateInstance(Type)! : RuntimeHelpers.GetUninitializedObject(Type);
