@@ -18,16 +18,16 @@ public enum FileReading
 {
     Always,
 
-    /// <summary>Pixels and sounds: without a window the file stays closed, and the loader gets no bytes.</summary>
+    /// <summary>Pixels: without a window the file stays closed, and the loader gets no bytes.</summary>
     WithWindow,
 
-    /// <summary>What the catalog says is enough.</summary>
+    /// <summary>What the catalog says is enough, or the file is opened later: sounds, fonts.</summary>
     Never,
 }
 
 /// <summary>
 /// Turns built files of one kind into assets. Reading is split, so that a load in the background costs the frame little.
-/// The content builder calls <see cref="Read"/> too: a file that it refuses with a <see cref="ContentFault"/> fails the build.
+/// The content builder reads files with the same code: one that is refused with a <see cref="ContentFault"/> fails the build.
 /// </summary>
 public interface IAssetLoader
 {
