@@ -69,12 +69,6 @@ public sealed class Painter(IGraphics graphics)
         }
     }
 
-    /// <summary>Submissions and quads since the last <see cref="ResetCounts"/>; the bench prints them.</summary>
-    public int Submissions { get; private set; }
-    public int Quads { get; private set; }
-
-    public void ResetCounts() => Submissions = Quads = 0;
-
     /// <summary>A colour as vertices carry it, with the inherited opacity and shade.</summary>
     public uint Ink(Color color) =>
         Shade == 1 ? color.Premultiplied(Opacity) : new Color(color.R * Shade, color.G * Shade, color.B * Shade, color.A).Premultiplied(Opacity);
@@ -153,7 +147,6 @@ public sealed class Painter(IGraphics graphics)
         (_batch, _materialVersion) = (batch, version);
         var start = _count;
         _count += quads * 4;
-        Quads += quads;
         return _vertices.AsSpan(start, quads * 4);
     }
 
@@ -165,6 +158,5 @@ public sealed class Painter(IGraphics graphics)
         if (_count == 0) return;
         graphics.Submit(_batch, _vertices.AsSpan(0, _count));
         _count = 0;
-        Submissions++;
     }
 }

@@ -130,7 +130,6 @@ public sealed class Canvas
 
     internal void Draw()
     {
-        Painter.ResetCounts();
         for (var i = 0; i < _views.Count; i++) _views[i].Render(this);
         Host.Backend.Graphics.SetTarget(null, Color.Black);
         DrawTree(Host.Root, UnitsToPixels, Column);

@@ -68,9 +68,6 @@ public abstract class Component
     protected virtual void OnDisable() { }
     protected virtual void OnDestroy() { }
 
-    /// <summary>A child was added, removed, reordered or switched on or off.</summary>
-    protected virtual void OnChildrenChanged() { }
-
     /// <summary>Destroys this component alone; its node stays.</summary>
     public void Remove() => Node.Remove(this);
 
@@ -141,11 +138,6 @@ public abstract class Component
             try { last.Dispose(); }
             catch (Exception failure) { Log.Failure(ToString(), failure); }
         }
-    }
-
-    internal void ChildrenChanged()
-    {
-        if (_created && Exists) Call(static c => c.OnChildrenChanged());
     }
 
     internal void Start()

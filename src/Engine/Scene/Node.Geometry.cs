@@ -11,9 +11,6 @@ public sealed partial class Node
     Vector2 _size, _anchorPoint;
     Matrix3x2 _world;
 
-    /// <summary>Grows whenever the node's place or size on the canvas may have changed.</summary>
-    public int GeometryVersion { get; private set; }
-
     /// <summary>Lower left corner of the part of the parent to which this node holds on, as fractions of the parent.</summary>
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
 
@@ -156,7 +153,6 @@ public sealed partial class Node
     {
         if (_moved) return;
         _moved = true;
-        GeometryVersion++;
         for (var i = 0; i < _children.Count; i++) _children[i].MarkMoved();
     }
 

@@ -49,7 +49,6 @@ public sealed partial class Node
             if (_active == value || !Exists) return;
             _active = value;
             EnterOrLeave();
-            Parent?.ChildChanged();
         }
     }
 
@@ -75,7 +74,6 @@ public sealed partial class Node
             if (from == to) return;
             siblings.RemoveAt(from);
             siblings.Insert(to, this);
-            Parent.ChildChanged();
         }
     }
 
@@ -100,15 +98,12 @@ public sealed partial class Node
             if (p == this) throw new InvalidOperationException($"{Path} cannot become a child of its own descendant.");
 
         var place = keepPlace && Parent != null && parent != null ? WorldPlace.Of(this) : default(WorldPlace?);
-        var old = Parent;
-        old?._children.Remove(this);
+        Parent?._children.Remove(this);
         Parent = parent;
         parent?._children.Add(this);
         MarkMoved();
         place?.Restore(this);
         EnterOrLeave();
-        old?.ChildChanged();
-        parent?.ChildChanged();
     }
 
     /// <summary>A descendant by its path below this node ("cdBg/fill"), or null.</summary>
@@ -159,10 +154,8 @@ public sealed partial class Node
     {
         if (_isLeaving) return;
         DestroyAll();
-        var parent = Parent;
-        parent?._children.Remove(this);
+        Parent?._children.Remove(this);
         Parent = null;
-        parent?.ChildChanged();
     }
 
     /// <summary>Destroys all children at the end of this frame.</summary>
@@ -229,11 +222,6 @@ public sealed partial class Node
             child.LeaveScene();
             if (i >= _children.Count || _children[i] != child) i = -1;
         }
-    }
-
-    void ChildChanged()
-    {
-        for (var i = 0; i < _components.Count; i++) _components[i].ChildrenChanged();
     }
 
     public override string ToString() => Path;

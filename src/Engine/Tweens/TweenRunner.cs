@@ -5,8 +5,6 @@ internal sealed class TweenRunner(Host host)
 {
     readonly List<Tween> _tweens = [];
 
-    public int Count => _tweens.Count;
-
     public void Add(Tween tween) => _tweens.Add(tween);
 
     // Hot: every running tween, every frame.
