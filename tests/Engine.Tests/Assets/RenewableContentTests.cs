@@ -115,6 +115,20 @@ public sealed class RenewableContentTests : EngineFixture
     }
 
     [Fact]
+    public void A_catalog_that_was_torn_is_fetched_again()
+    {
+        Ended(Open(Served).Update());
+        var catalog = Path.Combine(Downloads, Catalog.FileName);
+        File.WriteAllText(catalog, File.ReadAllText(catalog)[..40]);
+
+        var content = new RenewableContent(Installed, Downloads, Served);
+        Assert.Equal("old fair", File.ReadAllText(TextOf(content)));
+        Assert.Equal([ContentFolder.Renewable], Ended(content.Check()).Changed);
+        Ended(content.Update());
+        Assert.NotNull(content.Catalog.Find(Boats));
+    }
+
+    [Fact]
     public void Without_a_host_everything_is_up_to_date()
     {
         var content = Open("");

@@ -19,8 +19,11 @@ public sealed partial class RenewableContent : ContentFolder
     /// <summary>Ending of all built files.</summary>
     public const string FileEnding = ".bundle";
 
-    /// <summary>Beside the downloaded catalog: the installed one that it replaces. A newer game brings newer content.</summary>
-    const string ReplacesFile = "replaces";
+    /// <summary>
+    /// Beside the downloaded catalog: which one that is, and which installed one it replaces. So a torn catalog does not count,
+    /// and neither does one that is older than the game.
+    /// </summary>
+    const string MarkFile = "replaces";
 
     const string UnfinishedEnding = ".part";
     const long LargestCatalog = 64 << 20;
@@ -42,11 +45,9 @@ public sealed partial class RenewableContent : ContentFolder
             : host.StartsWith("http", StringComparison.OrdinalIgnoreCase) ? new WebHost(new Uri(host.TrimEnd('/') + "/"), a => Redirect?.Invoke(a) ?? a)
             : new FolderHost(host);
         _version = VersionOf(installed);
-        if (File.Exists(In(downloads, ReplacesFile)) && File.ReadAllText(In(downloads, ReplacesFile)) == _version)
-        {
-            Catalog = ReadCatalog(downloads);
-            _version = VersionOf(downloads);
-        }
+        if (File.Exists(In(downloads, MarkFile)) && File.Exists(In(downloads, Catalog.FileName))
+            && VersionOf(downloads) is var renewed && File.ReadAllText(In(downloads, MarkFile)) == MarkOf(renewed))
+            (Catalog, _version) = (ReadCatalog(downloads), renewed);
         FindFiles();
     }
 
@@ -89,9 +90,9 @@ public sealed partial class RenewableContent : ContentFolder
                 if (catalog.Entries.FirstOrDefault(e => !FileName().IsMatch(e.File)) is { } wrong) throw new InvalidDataException($"The catalog names a file \"{wrong.File}\".");
                 Directory.CreateDirectory(_downloads);
                 // A catalog counts once the mark beside it is right, so the mark goes first and comes last.
-                File.Delete(In(_downloads, ReplacesFile));
+                File.Delete(In(_downloads, MarkFile));
                 WriteWhole(In(_downloads, Catalog.FileName), bytes);
-                WriteWhole(In(_downloads, ReplacesFile), System.Text.Encoding.UTF8.GetBytes(VersionOf(Path)));
+                WriteWhole(In(_downloads, MarkFile), System.Text.Encoding.UTF8.GetBytes(MarkOf(version)));
                 (Catalog, _version) = (catalog, version);
             });
         return update;
@@ -156,6 +157,8 @@ public sealed partial class RenewableContent : ContentFolder
         {
             begun = file.Length;
             await Receive(entry.File, begun, file, entry.Bytes, download.Count, stop);
+            // Once it has its name nobody looks into it again.
+            file.Flush(flushToDisk: true);
         }
         var length = LengthOf(unfinished);
         if (length < entry.Bytes) throw new IOException($"{entry.File} broke off.");
@@ -206,6 +209,7 @@ public sealed partial class RenewableContent : ContentFolder
 
     static long LengthOf(string path) => File.Exists(path) ? new FileInfo(path).Length : 0;
 
+    string MarkOf(string version) => $"{version} {VersionOf(Path)}";
     static string VersionOf(string folder) => ContentHash.OfFile(In(folder, Catalog.FileName));
 
     static string In(string folder, string name) => System.IO.Path.Combine(folder, name);
