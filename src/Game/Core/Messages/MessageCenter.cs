@@ -32,6 +32,14 @@ public sealed class MessageCenter
         data?.Recycle();
     }
 
+    /// <summary>The same with a number, which comes as an <see cref="IntMessageData"/>.</summary>
+    public void PublishMessage(MessageType type, int number)
+    {
+        var data = MessageDataPool<IntMessageData>.Inst.Get();
+        data.SetData(number);
+        PublishMessage(type, data);
+    }
+
     /// <summary>Who hears one kind. While somebody is being told, places of those who left stay empty, so that nobody is passed over or told twice.</summary>
     sealed class Listeners
     {
