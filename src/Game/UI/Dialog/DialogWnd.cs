@@ -152,14 +152,7 @@ public sealed partial class DialogWnd : BaseWindow
         mScrollView.JumpToBottom(ScrollTime);
     }
 
-    /// <summary>The player has heard enough: the button that closes takes the place of this one.</summary>
-    void ClickSkip()
-    {
-        mCloseBtn.Node.Active = false;
-        var button = mCloseBtnAgain.Node;
-        button.Active = true;
-        Node.Sequence().Insert(0.01f, button.ScaleXTo(1.25f, 0.3f)).Insert(0.31f, button.ScaleXTo(1, 0.2f));
-    }
+    void ClickSkip() => AskAgain(mCloseBtn, mCloseBtnAgain);
 
     static void PopIn(Node button)
     {
