@@ -89,8 +89,10 @@ public sealed class StageWnd : BaseWindow
     public bool blocks;
     public string failsIn = "";
     public string reports = "";
+    public ShowAttrLine topBar = ShowAttrLine.Ignore;
 
     public override bool NeedQueue => blocks;
+    protected override ShowAttrLine ShowAttrLines => topBar;
     public Color Dimming => mBlackMask!.Color;
     public float ContentScale => mWindowContent!.Scale.X;
     public object? Parameter { get; private set; }

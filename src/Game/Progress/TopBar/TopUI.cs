@@ -98,7 +98,6 @@ public sealed partial class TopUI : Component, IMessage
     protected override void OnCreate()
     {
         foreach (var type in Heard) MessageCenter.Inst.AddListener(type, this);
-        Own(UIManager.Inst.AttrLineWanted.Listen(ShowAttrOverUI));
         Own(mSortBtn.Clicked.Listen(OnClickSort));
         Own(mSettingBtn.Clicked.Listen(OnClickSetting));
     }
