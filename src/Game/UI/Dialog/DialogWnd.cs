@@ -84,11 +84,7 @@ public sealed partial class DialogWnd : BaseWindow
         if (canClose) base.OnClickBack();
     }
 
-    protected override void OnCloseWnd()
-    {
-        base.OnCloseWnd();
-        UIManager.Inst.CloseWnd(WindowType.DialogWnd);
-    }
+    protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
 
     void Play()
     {
