@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Saved;
 
 namespace Tarnmere.Game.Home;
 
@@ -73,7 +74,7 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
         SortDecs();
     }
 
-    DecSprite CreateFDecSprite(Data.Saved.DecData record, bool unLocking)
+    DecSprite CreateFDecSprite(DecData record, bool unLocking)
     {
         var dec = m_pFDecSprite.Create<DecSprite>(m_pDecNode);
         dec.Init(record, unLocking);
