@@ -33,13 +33,4 @@ public sealed class NoticeTests : EngineFixture
     }
 
     void Ask() => Notice.Ask("Lost", "No table.", ("Retry", () => _answers.Add("Retry")), ("Quit", () => _answers.Add("Quit")));
-
-    void Click(Vector2 place)
-    {
-        Backend.Pointer = Host.Canvas.ToPixels(place);
-        Backend.IsPressed = true;
-        Frame();
-        Backend.IsPressed = false;
-        Frame();
-    }
 }

@@ -56,14 +56,7 @@ public abstract class WindowFixture : EngineFixture
     }
 
     /// <summary>Presses and lets go in the middle of a node, whatever lies there.</summary>
-    protected void Click(Node node)
-    {
-        Backend.Pointer = Host.Canvas.ToPixels(node.ToWorld(node.Rect.Center));
-        Backend.IsPressed = true;
-        Frame();
-        Backend.IsPressed = false;
-        Frame();
-    }
+    protected void Click(Node node) => Click(node.ToWorld(node.Rect.Center));
 
     protected string Take()
     {

@@ -77,13 +77,4 @@ public sealed class LocalVideoTests : EngineFixture
             if (Find(child, name) is { } found) return found;
         return null;
     }
-
-    void Click(Vector2 place)
-    {
-        Backend.Pointer = Host.Canvas.ToPixels(place);
-        Backend.IsPressed = true;
-        Frame();
-        Backend.IsPressed = false;
-        Frame();
-    }
 }
