@@ -29,7 +29,7 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
     /// <summary>Fills the aquarium, and again whenever another one is shown.</summary>
     public void Init()
     {
-        MessageCenter.Inst.AddListener(MessageType.ChangeBg, this);
+        Own(MessageCenter.Inst.Listen(this, MessageType.ChangeBg));
         AquariumChange();
     }
 
@@ -44,12 +44,6 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
             if (Pointer.WentDown && !GameBgLayer.IsLocked && m_nShowId == 0 && IsWaterTouched()) TouchFish(Pointer.Position);
         }
         for (var i = m_pAllFish.Count - 1; i >= 0; i--) m_pAllFish[i].MyUpdate();
-    }
-
-    protected override void OnDestroy()
-    {
-        MessageCenter.Inst.RemoveListener(MessageType.ChangeBg, this);
-        base.OnDestroy();
     }
 
     void AquariumChange()

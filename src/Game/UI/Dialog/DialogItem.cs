@@ -85,15 +85,8 @@ public sealed class DialogItem : AssetBehaviour, IMessage
 
     protected override void OnCreate()
     {
-        MessageCenter.Inst.AddListener(MessageType.ShowDialogItem, this);
+        Own(MessageCenter.Inst.Listen(this, MessageType.ShowDialogItem));
         if (mData == null) Reset();
-    }
-
-    protected override void OnDestroy()
-    {
-        MessageCenter.Inst.RemoveListener(MessageType.ShowDialogItem, this);
-        mSequence?.Kill();
-        base.OnDestroy();
     }
 
     void LoadPicture(DialogTableData row)
