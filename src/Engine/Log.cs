@@ -17,4 +17,9 @@ public static class Log
 
     /// <summary>Reports a failure that ended one call only, with the place in the tree where it happened.</summary>
     public static void Failure(string where, Exception failure) => Error($"{where}: {failure}");
+
+    /// <summary>The same of somebody who was called back.</summary>
+    /// <param name="why">What for: "listening".</param>
+    public static void Failure(Delegate handler, string why, Exception failure) =>
+        Failure($"{handler.Target ?? handler.Method.DeclaringType} ({handler.Method.Name}, {why})", failure);
 }

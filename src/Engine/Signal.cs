@@ -74,8 +74,7 @@ sealed class Listeners<T> where T : Delegate
         _hasGaps = false;
     }
 
-    public void Report(T handler, Exception failure) =>
-        Log.Failure($"{handler.Target as Component ?? handler.Target ?? handler.Method.DeclaringType} ({handler.Method.Name}, listening)", failure);
+    public void Report(T handler, Exception failure) => Log.Failure(handler, "listening", failure);
 
     sealed class Place(Listeners<T> list, T handler) : IDisposable
     {

@@ -1,6 +1,5 @@
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Backends.Raylib;
-using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Home;
 
 namespace Tarnmere.Bench;
@@ -31,11 +30,10 @@ sealed class FullAquarium() : Figure("frame of the aquarium with 15 fish and 20 
         }
     }
 
-    static void OpenHome(Host host)
+    public static void OpenHome(Host host)
     {
         var content = ContentFolder.Find();
         foreach (var folder in new[] { ContentFolder.Renewable, ContentFolder.Installed }) host.Assets.Open(ContentFolder.Open(Path.Combine(content, folder)));
-        Vocabulary.Current.Add(typeof(GameBgLayer).Assembly);
         GameBgLayer.ShowFull();
         var scene = host.Scenes.Load("Assets/Scenes/ZRHomeScene");
         while (!scene.HasEnded) host.RunFrame();

@@ -1,6 +1,8 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using Tarnmere.Bench;
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Home;
 using Tarnmere.Tests;
 
 // A figure that nothing can measure yet has no line here.
@@ -16,6 +18,9 @@ Figure[] figures =
 var rows = new List<object>();
 foreach (var figure in figures)
 {
+    ProcessState.Reset();
+    // Layouts name the game's classes.
+    Vocabulary.Current.Add(typeof(GameBgLayer).Assembly);
     var value = Math.Round(figure.Median(), 2);
     var isKept = figure.IsLeast ? value >= figure.Limit : value <= figure.Limit;
     Console.WriteLine($"{figure.Name,-65} {value,9:0.##} {figure.Unit,-13} {(figure.IsLeast ? "at least" : "at most")} {figure.Limit}{(isKept ? "" : "  MISSED")}");

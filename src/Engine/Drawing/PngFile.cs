@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Tarnmere.Engine.Drawing;
 
-/// <summary>Writes pictures to disk: screenshots and previews.</summary>
+/// <summary>Writes what a window shows to disk: screenshots and previews.</summary>
 public static class PngFile
 {
-    /// <param name="pixels">As the graphics card keeps them: four bytes each, multiplied by their opacity, first row at the top.</param>
+    /// <param name="pixels">As the graphics card keeps them: four bytes each, first row at the top. Nobody sees the opacity of a window.</param>
     public static void Write(string path, int width, int height, ReadOnlySpan<byte> pixels)
     {
-        using var picture = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
+        using var picture = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
         using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
         if (Path.GetDirectoryName(Path.GetFullPath(path)) is { } folder) Directory.CreateDirectory(folder);
         using var file = File.Create(path);

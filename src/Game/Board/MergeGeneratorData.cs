@@ -28,8 +28,7 @@ public partial class MergeGeneratorData : MergeData
     {
         base.Init(baseTable);
         mEnableTimes = ((GeneratorTableData)baseTable).CanUseTime;
-        mHardCDTime = DateTime.MinValue;
-        mNextRecoverTime = DateTime.MaxValue;
+        StopTimers();
     }
 
     public override int NeedEnergy() => mGeneratorTable?.ConsumeEnergy ?? 0;
@@ -91,9 +90,7 @@ public partial class MergeGeneratorData : MergeData
     {
         base.Recycle();
         mGeneratorTable = null;
-        mIsInHardCD = false;
-        mHardCDTime = DateTime.MinValue;
-        mNextRecoverTime = DateTime.MaxValue;
+        StopTimers();
     }
 
     static int Draw(SerializeVector2[] productions)

@@ -90,7 +90,7 @@ public sealed class TimerMgr : Component
     static void Call(Action listener)
     {
         try { listener(); }
-        catch (Exception failure) { Log.Failure($"{listener.Target ?? listener.Method.DeclaringType} ({listener.Method.Name}, at its time)", failure); }
+        catch (Exception failure) { Log.Failure(listener, "at its time", failure); }
     }
 
     /// <summary>Asks the server named in the setting "TimeServer" for the time. Without an answer nothing is called.</summary>

@@ -57,13 +57,13 @@ public sealed partial class PlayerDataManager
     /// <summary>Closes the open pack of a group, because the activity that it belongs to is over.</summary>
     public void CloseGiftGroup(int type)
     {
-        if (GetGiftPackGroup(type) is { IsOpen: true, LastOpenGiftPack: { } pack } group) group.CloseGiftPack(pack.ID);
+        if (GetGiftPackGroup(type) is { OpenPack: { } pack } group) group.CloseGiftPack(pack.ID);
     }
 
     /// <summary>The open pack of a group and when it ends. Without one: false, -1 and the minimum date.</summary>
     public bool GetOpenGiftPackData(int type, out int id, out DateTime end)
     {
-        var pack = GetGiftPackGroup(type) is { IsOpen: true } group ? group.LastOpenGiftPack : null;
+        var pack = GetGiftPackGroup(type).OpenPack;
         (id, end) = pack == null ? (-1, default) : (pack.ID, pack.CloseTime);
         return pack != null;
     }
@@ -88,7 +88,7 @@ public sealed partial class PlayerDataManager
     {
         var ids = new List<int>();
         foreach (var (type, group) in mAllGiftPackData.AllGiftPackGroup)
-            if (type > 0 && group is { IsOpen: true, LastOpenGiftPack: { } pack } && TableManager.Inst.GetGiftPackData(pack.ID)?.NeedOpenPop == 1) ids.Add(pack.ID);
+            if (type > 0 && group.OpenPack is { } pack && TableManager.Inst.GetGiftPackData(pack.ID)?.NeedOpenPop == 1) ids.Add(pack.ID);
         return ids;
     }
 

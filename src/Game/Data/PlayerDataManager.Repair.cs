@@ -48,5 +48,5 @@ public sealed partial class PlayerDataManager
         if (HasLeftTheTable(miner.FinalFishId)) miner.FinalFishId = GetSpecialFish();
     }
 
-    bool HasLeftTheTable(int id) => IsSpecialFish(id) && !SpecialFishInTable(id);
+    internal bool HasLeftTheTable(int id) => IsSpecialFish(id) && !SpecialFishInTable(id);
 }

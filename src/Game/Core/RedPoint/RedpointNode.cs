@@ -74,6 +74,6 @@ sealed class RedpointNode(string name, RedpointNode? parent)
     void Call(Action<int> callback)
     {
         try { callback(RedpointCount); }
-        catch (Exception failure) { Log.Failure($"{callback.Target ?? callback.Method.DeclaringType} ({callback.Method.Name}, red dot {Name})", failure); }
+        catch (Exception failure) { Log.Failure(callback, $"red dot {Name}", failure); }
     }
 }

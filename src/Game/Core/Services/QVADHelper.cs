@@ -111,7 +111,7 @@ public static class QVADHelper
         {
             // One window's failure must not cost another its reward, nor leave the game held.
             try { handler(); }
-            catch (Exception failure) { Log.Failure($"{handler.Target ?? handler.Method.DeclaringType} ({handler.Method.Name}, for a video)", failure); }
+            catch (Exception failure) { Log.Failure(handler, "for a video", failure); }
         }
     }
 }

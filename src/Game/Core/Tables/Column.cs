@@ -10,6 +10,10 @@ sealed class Column
     /// <summary>Makes a value of a cell. False when the cell says something else; the value then is the one for a missing cell.</summary>
     delegate bool Reader(string cell, out object? value);
 
+    delegate bool EntryReader<T>(ReadOnlySpan<char> text, out T entry);
+
+    const char ListSeparator = '|', PairSeparator = '=';
+
     static readonly ConcurrentDictionary<FieldInfo, Column?> Known = [];
 
     readonly FieldInfo _field;
@@ -48,27 +52,6 @@ sealed class Column
         return true;
     }
 
-    static bool ReadNumber(string cell, out object? value)
-    {
-        var isRight = TryRead(cell, out int number);
-        value = number;
-        return isRight || cell == "";
-    }
-
-    static bool ReadFraction(string cell, out object? value)
-    {
-        var isRight = TryRead(cell, out float number);
-        value = number;
-        return isRight || cell == "";
-    }
-
-    static bool ReadPair(string cell, out object? value)
-    {
-        var isRight = TryRead(cell, out SerializeVector2 pair);
-        value = pair;
-        return isRight || cell is "" or "0";
-    }
-
     static bool ReadTextPair(string cell, out object? value)
     {
         var parts = cell.Split(PairSeparator);
@@ -76,13 +59,19 @@ sealed class Column
         return true;
     }
 
+    static bool ReadNumber(string cell, out object? value) => ReadOne<int>(cell, TryRead, out value);
+    static bool ReadFraction(string cell, out object? value) => ReadOne<float>(cell, TryRead, out value);
+    static bool ReadPair(string cell, out object? value) => ReadOne<SerializeVector2>(cell == "0" ? "" : cell, TryRead, out value);
     static bool ReadNumbers(string cell, out object? value) => ReadList<int>(cell, TryRead, out value);
     static bool ReadPairs(string cell, out object? value) => ReadList<SerializeVector2>(cell == "0" ? "" : cell, TryRead, out value);
     static bool ReadFractionPairs(string cell, out object? value) => ReadList<SerializeFloatVector2>(cell == "0" ? "" : cell, TryRead, out value);
 
-    const char ListSeparator = '|', PairSeparator = '=';
-
-    delegate bool EntryReader<T>(ReadOnlySpan<char> text, out T entry);
+    static bool ReadOne<T>(string cell, EntryReader<T> read, out object? value)
+    {
+        var isRight = read(cell, out var entry);
+        value = entry;
+        return isRight || cell == "";
+    }
 
     /// <summary>An empty cell is no list. An entry that cannot be read stays 0 and keeps its place.</summary>
     static bool ReadList<T>(string cell, EntryReader<T> read, out object? value)

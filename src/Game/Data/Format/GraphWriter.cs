@@ -65,12 +65,12 @@ sealed class GraphWriter
     {
         var type = SavedClass.Of(value.GetType());
         var members = type.Members;
-        if (BeginClass(type.Type, id, members.Count))
+        if (BeginClass(type.Type, id, members.Length))
         {
             foreach (var member in members) _file.Write(member.Name);
             foreach (var member in members) _file.Write((byte)CodeOf(member.Field.FieldType));
             foreach (var member in members) WriteDetails(member.Field.FieldType);
-            EndDescription(type.Type);
+            if (SavedName.IsOfTheGame(type.Type)) _file.Write(LibraryId);
         }
         foreach (var member in members) WriteValue(member.Field.FieldType, member.Primitive, member.Field.GetValue(value));
     }
@@ -105,11 +105,6 @@ sealed class GraphWriter
         _file.Write(SavedName.Of(type));
         _file.Write(members);
         return true;
-    }
-
-    void EndDescription(Type type)
-    {
-        if (SavedName.IsOfTheGame(type)) _file.Write(LibraryId);
     }
 
     void WriteArray(Array array, int id)

@@ -26,16 +26,14 @@ sealed class SavedClass
     {
         if (!type.IsSerializable) throw new InvalidOperationException($"{type} cannot be saved; mark it [Serializable] if it shall be.");
         Type = type;
-        Name = SavedName.Of(type);
         Members = [.. MembersOf(type)];
         _hasConstructor = type.GetConstructor(Type.EmptyTypes) != null;
     }
 
     public Type Type { get; }
 
-    /// <summary>The name in the files.</summary>
-    public string Name { get; }
-    public IReadOnlyList<SavedMember> Members { get; }
+    /// <summary>An array, since every save goes through it for thousands of objects.</summary>
+    public SavedMember[] Members { get; }
 
     /// <summary>A new object whose saved members are still to be set. What is not saved is as its constructor leaves it.</summary>
     public object Create() => _hasConstructor ? Activator.CreateInstance(Type)! : RuntimeHelpers.GetUninitializedObject(Type);

@@ -1,17 +1,5 @@
-using Tarnmere.Game.Board;
-
 namespace Tarnmere.Game.Data.Saved;
 
 /// <summary>The branch line of the ball.</summary>
 [Serializable]
-public sealed class CinderellaBallActivityData : BaseActivityData
-{
-    /// <summary>Charges of magic that are left.</summary>
-    public int mMagicTimes = 5;
-    public int mHighestLevel = 1;
-
-    /// <summary>What lies on the side board; null before it was first opened.</summary>
-    public List<MergeData>? mMergeDatas;
-
-    public override void AddReward(AttrType attr, int num, bool refresh) => mMagicTimes += num;
-}
+public sealed class CinderellaBallActivityData : BranchLineActivityData;

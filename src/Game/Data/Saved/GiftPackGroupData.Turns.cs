@@ -7,6 +7,9 @@ public sealed partial class GiftPackGroupData
 {
     public GiftPackGroupData(int type) => Type = type;
 
+    /// <summary>The pack that is open now, or null.</summary>
+    public GiftPackData? OpenPack => IsOpen ? LastOpenGiftPack : null;
+
     /// <summary>The state of a pack, made when it is asked for; null when the pack does not belong here.</summary>
     public GiftPackData? GetGiftPackData(int id) =>
         GiftPackItemDic.TryGetValue(id, out var pack) && pack.GetType() == New(id).GetType() ? pack : CreateGiftPackData(id);
@@ -48,7 +51,7 @@ public sealed partial class GiftPackGroupData
     /// <summary>Closes the open pack if it is this one and may close.</summary>
     public void CloseGiftPack(int id)
     {
-        if (!IsOpen || LastOpenGiftPack is not { } pack || pack.ID != id || !pack.CloseSelf()) return;
+        if (OpenPack is not { } pack || pack.ID != id || !pack.CloseSelf()) return;
         IsOpen = false;
         if (TableManager.Inst.GetGiftPackData(id) is { } row) Tell(row, pack);
         PlayerDataManager.Inst.Save(PlayerSaveDataEnum.GiftPackData);
@@ -57,7 +60,7 @@ public sealed partial class GiftPackGroupData
     /// <summary>Closes the open pack when its time is over.</summary>
     public void CheckTimeEnd()
     {
-        if (IsOpen && LastOpenGiftPack is { IgnoreTime: false } pack && pack.CheckTimeEnd()) CloseGiftPack(pack.ID);
+        if (OpenPack is { IgnoreTime: false } pack && pack.CheckTimeEnd()) CloseGiftPack(pack.ID);
     }
 
     /// <inheritdoc cref="GiftPackData.SetClaimed"/>

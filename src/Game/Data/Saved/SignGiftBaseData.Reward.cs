@@ -24,7 +24,7 @@ public abstract partial class SignGiftBaseData
     public void CheckSpecialReward()
     {
         var player = PlayerDataManager.Inst;
-        foreach (var id in RewardIDCounts.Keys.Where(id => player.IsSpecialFish(id) && !player.SpecialFishInTable(id)).ToList())
+        foreach (var id in RewardIDCounts.Keys.Where(player.HasLeftTheTable).ToList())
         {
             RewardIDCounts.Remove(id);
             RewardIDCounts[player.GetSpecialFish()] = 1;

@@ -1,0 +1,17 @@
+using Tarnmere.Game.Board;
+
+namespace Tarnmere.Game.Data.Saved;
+
+/// <summary>A branch line: a side board on which charges of magic bring the items.</summary>
+[Serializable]
+public abstract class BranchLineActivityData : BaseActivityData
+{
+    /// <summary>Charges of magic that are left.</summary>
+    public int mMagicTimes = 5;
+    public int mHighestLevel = 1;
+
+    /// <summary>What lies on the side board; null before it was first opened.</summary>
+    public List<MergeData>? mMergeDatas;
+
+    public override void AddReward(AttrType attr, int num, bool refresh) => mMagicTimes += num;
+}
