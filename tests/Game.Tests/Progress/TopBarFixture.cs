@@ -1,4 +1,3 @@
-using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
