@@ -13,7 +13,8 @@ namespace Tarnmere.Game.Progress.TopBar;
 public sealed partial class TopUI : Component, IMessage
 {
     /// <summary>How far a panel slides, so that it is out of view.</summary>
-    const float WayUp = 380, WayAside = 420;
+    internal const float WayUp = 380;
+    const float WayAside = 420;
 
     public UITopLine mGemTopLine = null!, mGoldTopLine = null!, mEnergyTopLine = null!;
     public UILevelLine mLevelLine = null!;
