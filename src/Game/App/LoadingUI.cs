@@ -1,10 +1,10 @@
-using Tarnmere.Game.UI;
-
 namespace Tarnmere.Game.App;
 
 /// <summary>Covers the screen while one scene takes the place of another.</summary>
-public sealed class LoadingUI() : WaterCover(UIManager.kLoadingPath)
+public sealed class LoadingUI() : WaterCover(Layout)
 {
+    internal const string Layout = "Assets/AddressableAsset/LoadingUI/Prefab/LoadingUI.prefab";
+
     Group mTextCG = null!;
     Sequence? mSeq;
     bool mShowOver;
