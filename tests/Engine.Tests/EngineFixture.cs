@@ -35,6 +35,16 @@ public abstract class EngineFixture : IDisposable
         Host.RunFrame();
     }
 
+    /// <summary>Presses and lets go at a place on the canvas.</summary>
+    protected void Click(Vector2 place)
+    {
+        Backend.Pointer = Host.Canvas.ToPixels(place);
+        Backend.IsPressed = true;
+        Frame();
+        Backend.IsPressed = false;
+        Frame();
+    }
+
     /// <summary>
     /// Bytes that a run allocates. A garbage collection meanwhile adds what is left of the thread's buffer, so the least
     /// of three runs counts.

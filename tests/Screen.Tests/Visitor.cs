@@ -1,4 +1,3 @@
-using Tarnmere.Engine.Storage;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Localisation;

@@ -1,18 +1,15 @@
 using Tarnmere.Engine.Layouts;
-using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.App;
 
-/// <summary>Covers the change from one aquarium to another: the water rises and runs off again.</summary>
-public sealed class CarLoading : AssetBehaviour
+/// <summary>Covers the change from one aquarium to another.</summary>
+public sealed class CarLoading() : WaterCover(Layout)
 {
     const string Layout = "Assets/AddressableAsset/Common/Prefabs/LoadingUI.prefab";
 
     static readonly Holder<CarLoading> Live = new(static () => throw new InvalidOperationException("No aquarium is being changed."));
-
-    RigView mSpineAnim = null!;
 
     /// <summary>Shows it once. While it is there, or when it is missing, nothing happens and nobody is called.</summary>
     /// <param name="callback">Called when the screen is free again.</param>
@@ -32,17 +29,5 @@ public sealed class CarLoading : AssetBehaviour
             Node.Destroy();
             callback?.Invoke();
         });
-    }
-
-    protected override void OnCreate()
-    {
-        if (UIManager.IsBuilt) UIManager.Inst.CoverScreen(true);
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        if (UIManager.IsBuilt) UIManager.Inst.CoverScreen(false);
-        ResourceManager.Inst.UnLoad(Layout);
     }
 }

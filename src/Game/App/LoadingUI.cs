@@ -1,13 +1,10 @@
-using Tarnmere.Engine.Skeletons;
-using Tarnmere.Game.Core.Assets;
-using Tarnmere.Game.UI;
-
 namespace Tarnmere.Game.App;
 
-/// <summary>The water that rises over the screen while one scene takes the place of another.</summary>
-public sealed class LoadingUI : AssetBehaviour
+/// <summary>Covers the screen while one scene takes the place of another.</summary>
+public sealed class LoadingUI() : WaterCover(Layout)
 {
-    RigView mSpineAnim = null!;
+    internal const string Layout = "Assets/AddressableAsset/LoadingUI/Prefab/LoadingUI.prefab";
+
     Group mTextCG = null!;
     Sequence? mSeq;
     bool mShowOver;
@@ -30,17 +27,5 @@ public sealed class LoadingUI : AssetBehaviour
         mSeq?.Kill();
         mTextCG.Opacity = 0;
         mSpineAnim.Play("end", ended: Node.Destroy);
-    }
-
-    protected override void OnCreate()
-    {
-        if (UIManager.IsBuilt) UIManager.Inst.CoverScreen(true);
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        ResourceManager.Inst.UnLoad(UIManager.kLoadingPath);
-        if (UIManager.IsBuilt) UIManager.Inst.CoverScreen(false);
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class Shell
 
     void GoTo(SceneType scene)
     {
-        if (!ResourceManager.Inst.CheckIfAddressableResourceExists(AddressOf(scene)))
+        if (!HasScene(scene))
         {
             Log.Warning($"There is no scene {scene} to go to.");
             return;
@@ -57,6 +57,8 @@ public sealed partial class Shell
 
     /// <summary>Lets go of all views that only the board needs.</summary>
     public void ClearPools() => MergePools.Clear();
+
+    internal static bool HasScene(SceneType scene) => ResourceManager.Inst.CheckIfAddressableResourceExists(AddressOf(scene));
 
     static string AddressOf(SceneType scene) => SceneFolder + (scene == SceneType.Merge ? MergeScene : HomeScene);
 

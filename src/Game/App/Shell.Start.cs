@@ -100,12 +100,7 @@ public sealed partial class Shell
 
     static void ShowCounters()
     {
-        foreach (var counter in Counters)
-        {
-            var data = MessageDataPool<AttrChangedMessageData>.Inst.Get();
-            data.SetData(counter, directRefresh: true, deltaNum: 0);
-            MessageCenter.Inst.PublishMessage(MessageType.PlayerAttrChanged, data);
-        }
+        foreach (var counter in Counters) PlayerDataManager.PublishChange(counter, 0, isShownAtOnce: true);
     }
 
     /// <summary>The back key where there is nothing to close leads from the board home. There the home window hears it.</summary>

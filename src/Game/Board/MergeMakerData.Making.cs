@@ -24,7 +24,7 @@ public partial class MergeMakerData
         }
         mIsWorking = NeedUpdate = true;
         FinishMakeTime = Time.Now.AddSeconds(MakingTime);
-        Publish(MessageType.StartMaking, mCurRecipe.ProductionId);
+        MessageCenter.Inst.PublishMessage(MessageType.StartMaking, mCurRecipe.ProductionId);
         PublishChange(null, Ingredients());
         ItemEvents.Inst.OrdersMayBeReady.Raise();
         if (IsFree)
@@ -60,7 +60,7 @@ public partial class MergeMakerData
     public void DoMakeFinish()
     {
         StopWorking();
-        if (mCurRecipe != null) Publish(MessageType.FinishMaking, mCurRecipe.ProductionId);
+        if (mCurRecipe != null) MessageCenter.Inst.PublishMessage(MessageType.FinishMaking, mCurRecipe.ProductionId);
         if (mProduction != null) return;
 
         mProduction = mCurRecipe == null ? null : MergeDataFactory.CreateById(mCurRecipe.ProductionId);
@@ -75,7 +75,7 @@ public partial class MergeMakerData
         PlayerDataManager.Inst.TryUnlockInfoInHandBook(mProduction);
         SoundManager.Inst.PlaySound(ConstData.kSoundPath_MakeComplete);
         EmptyKitchen();
-        Publish(MessageType.AddProduction, mProduction.ID);
+        MessageCenter.Inst.PublishMessage(MessageType.AddProduction, mProduction.ID);
         ItemEvents.Inst.OrdersMayBeReady.Raise();
     }
 
@@ -84,7 +84,7 @@ public partial class MergeMakerData
     {
         if (!mIsWorking) return;
         StopWorking();
-        if (mCurRecipe != null) Publish(MessageType.CancelMaking, mCurRecipe.ProductionId);
+        if (mCurRecipe != null) MessageCenter.Inst.PublishMessage(MessageType.CancelMaking, mCurRecipe.ProductionId);
         ReturnIngredients();
         // The next update tells the view.
         NeedUpdate = true;
@@ -107,7 +107,7 @@ public partial class MergeMakerData
             // The board has made its own item of the same id.
             var id = mProduction.ID;
             mProduction = null;
-            Publish(MessageType.RemoveProduction, id);
+            MessageCenter.Inst.PublishMessage(MessageType.RemoveProduction, id);
         }
         SoundManager.Inst.PlaySound(ConstData.kSoundPath_MakeOut);
     }
@@ -131,13 +131,6 @@ public partial class MergeMakerData
     {
         PublishChange(Ingredients(), null);
         ItemEvents.Inst.OrdersMayBeReady.Raise();
-    }
-
-    static void Publish(MessageType type, int id)
-    {
-        var data = MessageDataPool<IntMessageData>.Inst.Get();
-        data.SetData(id);
-        MessageCenter.Inst.PublishMessage(type, data);
     }
 
     static void PublishChange(List<int>? added, List<int>? removed)

@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
@@ -31,7 +32,7 @@ public sealed partial class FishDecLayer
     Sequence? pSpawnFishSeq;
 
     /// <summary>What rises when a fish is touched.</summary>
-    public Tarnmere.Engine.Layouts.Template m_pTouchBubble = null!;
+    public Template m_pTouchBubble = null!;
 
     int OwnFish => m_pAllFishId.Count - _visitors.Count;
 

@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Saved;
 
 namespace Tarnmere.Game.Home;
 
@@ -28,7 +29,7 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
     /// <summary>Fills the aquarium, and again whenever another one is shown.</summary>
     public void Init()
     {
-        MessageCenter.Inst.AddListener(MessageType.ChangeBg, this);
+        Own(MessageCenter.Inst.Listen(this, MessageType.ChangeBg));
         AquariumChange();
     }
 
@@ -43,12 +44,6 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
             if (Pointer.WentDown && !GameBgLayer.IsLocked && m_nShowId == 0 && IsWaterTouched()) TouchFish(Pointer.Position);
         }
         for (var i = m_pAllFish.Count - 1; i >= 0; i--) m_pAllFish[i].MyUpdate();
-    }
-
-    protected override void OnDestroy()
-    {
-        MessageCenter.Inst.RemoveListener(MessageType.ChangeBg, this);
-        base.OnDestroy();
     }
 
     void AquariumChange()
@@ -73,7 +68,7 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
         SortDecs();
     }
 
-    DecSprite CreateFDecSprite(Data.Saved.DecData record, bool unLocking)
+    DecSprite CreateFDecSprite(DecData record, bool unLocking)
     {
         var dec = m_pFDecSprite.Create<DecSprite>(m_pDecNode);
         dec.Init(record, unLocking);

@@ -86,7 +86,7 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
     protected override void OnCreate()
     {
         Instance.Value = this;
-        MessageCenter.Inst.AddListener(MessageType.ChangeBg, this);
+        Own(MessageCenter.Inst.Listen(this, MessageType.ChangeBg));
         StoreCanvasSize();
         Host.Canvas.Resized += StoreCanvasSize;
     }
@@ -98,7 +98,6 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
     protected override void OnDestroy()
     {
         Host.Canvas.Resized -= StoreCanvasSize;
-        MessageCenter.Inst.RemoveListener(MessageType.ChangeBg, this);
         base.OnDestroy();
     }
 

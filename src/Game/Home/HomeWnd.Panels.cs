@@ -1,3 +1,4 @@
+using Tarnmere.Game.Progress.TopBar;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Home;
@@ -8,8 +9,8 @@ public sealed partial class HomeWnd
     /// <summary>Seconds in which a panel slides.</summary>
     const float offsetDuring = 0.5f;
 
-    /// <summary>Where panels and top bar are out of view.</summary>
-    static readonly Vector2 offsetRight = new(380, 0), offsetUp = new(0, 380);
+    /// <summary>Where panels and top bar are out of view. The bar comes back by a way of its own.</summary>
+    static readonly Vector2 offsetRight = new(380, 0), offsetUp = new(0, TopUI.WayUp);
 
     Sequence? _coming;
 

@@ -1,5 +1,4 @@
 using Tarnmere.Game.App;
-using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Buttons;
 using Tarnmere.Game.UI.Confirm;
@@ -11,8 +10,6 @@ public sealed partial class HomeWnd : BaseWindow
 {
     /// <summary>Seconds until the panels come when the player was at home before.</summary>
     const float ReturnDelay = 0.2f;
-
-    const string Board = "Assets/Scenes/MergeScene";
 
     public Group mLeftAnchor = null!, mRightAnchor = null!, mBotAnchor = null!;
 
@@ -35,7 +32,7 @@ public sealed partial class HomeWnd : BaseWindow
     protected override void OnInit()
     {
         LockUI(true);
-        mMergeBtn.Node.Active = ResourceManager.Inst.CheckIfAddressableResourceExists(Board);
+        mMergeBtn.Node.Active = Shell.HasScene(SceneType.Merge);
         Own(mMergeBtn.Clicked.Listen(OnClickMergeBtn));
         mMergeBtn.RegisterPointer(OnPointer);
     }

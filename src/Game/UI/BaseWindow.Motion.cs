@@ -54,6 +54,17 @@ public abstract partial class BaseWindow
         _dimming?.Kill();
     }
 
+    /// <summary>
+    /// Puts a second button in the place of the one that was pressed, so that a stray tap does not cost the player what plays here.
+    /// </summary>
+    protected static void AskAgain(Button pressed, Button second)
+    {
+        pressed.Node.Active = false;
+        var node = second.Node;
+        node.Active = true;
+        node.Sequence().Insert(0.01f, node.ScaleXTo(1.25f, 0.3f)).Insert(0.31f, node.ScaleXTo(1, 0.2f));
+    }
+
     protected void Dim(Color from, Color to, float seconds)
     {
         if (mBlackMask == null) return;

@@ -65,7 +65,7 @@ public abstract partial class BaseWindow : AssetBehaviour
     protected virtual void OnShow() => InOpenning = false;
 
     /// <summary>After the closing motion, or at once when there is none.</summary>
-    protected virtual void OnRecycleCore() => UIManager.Inst.ShowAttrOverUI(ShowAttrLine.Hide);
+    protected virtual void OnRecycleCore() => UIManager.Inst.mTopUI?.ShowAttrOverUI(ShowAttrLine.Hide);
 
     /// <summary>The back key: closes like the close button.</summary>
     protected virtual void OnClickBack() => OnCloseWnd();
@@ -84,7 +84,7 @@ public abstract partial class BaseWindow : AssetBehaviour
     public virtual void OnPreResume() => Dim(PreBlackMaskColor, BlackMaskColor, CoverTime);
 
     /// <summary>On top again, or opened once more.</summary>
-    public virtual void OnResume() => UIManager.Inst.ShowAttrOverUI(ShowAttrLines);
+    public virtual void OnResume() => UIManager.Inst.mTopUI?.ShowAttrOverUI(ShowAttrLines);
 
     /// <summary>For the back key.</summary>
     public void ClickBack()
@@ -112,7 +112,7 @@ public abstract partial class BaseWindow : AssetBehaviour
         _opening?.Stop();
         _hasOpened = false;
         _opening = StartTask(ShowAmin());
-        UIManager.Inst.ShowAttrOverUI(ShowAttrLines);
+        UIManager.Inst.mTopUI?.ShowAttrOverUI(ShowAttrLines);
     }
 
     /// <summary>Closes with its motion. What goes wrong on the way ends only these steps, and the window goes all the same.</summary>

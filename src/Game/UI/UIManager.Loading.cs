@@ -6,8 +6,6 @@ namespace Tarnmere.Game.UI;
 
 public sealed partial class UIManager
 {
-    internal const string kLoadingPath = "Assets/AddressableAsset/LoadingUI/Prefab/LoadingUI.prefab";
-
     LoadingUI? mLoadingUI;
 
     /// <summary>Covers the screen, without a click getting through, and then calls back with the scene that is wanted.</summary>
@@ -15,7 +13,7 @@ public sealed partial class UIManager
     {
         if (mLoadingUI is not { Exists: true })
         {
-            if (!ResourceManager.Inst.Load<Template>(kLoadingPath, out var layout)) return;
+            if (!ResourceManager.Inst.Load<Template>(LoadingUI.Layout, out var layout)) return;
             mLoadingUI = layout.Create<LoadingUI>(TipLayer);
         }
         mLoadingUI.ShowLoading(v, type);

@@ -1,5 +1,4 @@
 using Tarnmere.Engine.Layouts;
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core.Assets;
 
 namespace Tarnmere.Game.UI;

@@ -52,14 +52,6 @@ public sealed partial class UIManager : Component
     /// <summary>While the bag is open.</summary>
     public bool IsInBag { get; private set; }
 
-    /// <summary>Raised with what a window wants of the top bar when it comes to the top. The top bar listens.</summary>
-    public Signal<ShowAttrLine> AttrLineWanted { get; } = new();
-
-    internal void ShowAttrOverUI(ShowAttrLine mode)
-    {
-        if (mode != ShowAttrLine.Ignore) AttrLineWanted.Raise(mode);
-    }
-
     protected override void OnCreate()
     {
         Instance.Value = this;

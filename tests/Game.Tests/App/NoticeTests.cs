@@ -13,7 +13,7 @@ public sealed class NoticeTests : EngineFixture
     public void It_holds_the_game_until_one_answer_was_chosen(string button, string answer)
     {
         Vocabulary.Current.Add(typeof(Notice).Assembly);
-        Host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"));
+        Host.Assets.OpenShipped();
         Ask();
         Run(0.5);
         var notice = Root[Root.ChildCount - 1];
@@ -33,13 +33,4 @@ public sealed class NoticeTests : EngineFixture
     }
 
     void Ask() => Notice.Ask("Lost", "No table.", ("Retry", () => _answers.Add("Retry")), ("Quit", () => _answers.Add("Quit")));
-
-    void Click(Vector2 place)
-    {
-        Backend.Pointer = Host.Canvas.ToPixels(place);
-        Backend.IsPressed = true;
-        Frame();
-        Backend.IsPressed = false;
-        Frame();
-    }
 }

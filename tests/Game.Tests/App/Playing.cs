@@ -18,7 +18,7 @@ sealed class Playing : IDisposable
         _disk = disk;
         Backend = new HeadlessBackend();
         Host = new Host(Backend, _clock, seed: 1) { Saves = new SaveFolder(disk) };
-        Host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"));
+        Host.Assets.OpenShipped();
         Tarnmere.Game.App.Game.Begin(Host);
     }
 

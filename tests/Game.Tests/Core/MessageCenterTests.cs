@@ -46,6 +46,20 @@ public class MessageCenterTests : EngineFixture
     }
 
     [Fact]
+    public void AComponentHearsWhatItOwnsUntilItsEnd()
+    {
+        var node = new Node("ear", Root);
+        node.Add(new TouchArea()).Own(MessageCenter.Inst.Listen(new Listener("a", _heard), MessageType.LevelUp, MessageType.NextDay));
+        Publish();
+        MessageCenter.Inst.PublishMessage(MessageType.NextDay);
+        Assert.Equal("a a", Heard());
+        node.DestroyNow();
+        Publish();
+        MessageCenter.Inst.PublishMessage(MessageType.NextDay);
+        Assert.Equal("", Heard());
+    }
+
+    [Fact]
     public void APayloadGoesBackToItsPoolWithItsListsWhetherAnybodyListensOrNot()
     {
         var data = MessageDataPool<MultiMergeDataChangeData>.Inst.Get();

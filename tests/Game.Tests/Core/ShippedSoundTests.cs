@@ -9,7 +9,7 @@ public sealed class ShippedSoundTests : EngineFixture
     [Fact]
     public void EverySoundThatCodeNamesIsThere()
     {
-        Host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"));
+        Host.Assets.OpenShipped();
         var sounds = typeof(ConstData).GetFields(BindingFlags.Public | BindingFlags.Static).Where(static f => f.IsLiteral)
             .Select(static f => f.GetRawConstantValue() as string).Where(static a => a?.EndsWith(".mp3") == true).ToArray();
         Assert.NotEmpty(sounds);

@@ -44,9 +44,7 @@ public sealed class YearTests : EngineFixture, IMessage
 
     void Begin()
     {
-        Host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"));
-        var loading = new Node("shell", Root).Add<Shell>().StartTask(TableManager.Inst.LoadCfg());
-        for (var i = 0; i < 20 && loading.IsRunning; i++) Frame();
+        Host.ReadShippedTables();
         MessageCenter.Inst.AddListener(MessageType.RefreshDailyShop, this);
         MessageCenter.Inst.AddListener(MessageType.RefreshHotSellShop, this);
         Clock.SetNow(new DateTimeOffset(2027, 9, 1, 0, 0, 0, TimeSpan.Zero));

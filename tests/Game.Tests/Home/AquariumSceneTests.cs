@@ -91,7 +91,7 @@ public sealed class AquariumSceneTests : HomeFixture
 
         bool Moves()
         {
-            Tap(fish.Node.WorldPosition);
+            Click(fish.Node.WorldPosition);
             var isAnswering = fish.m_pFishAnimation.Current()!.Animation != "idle";
             Run(3);
             return isAnswering;

@@ -29,13 +29,4 @@ public abstract class HomeFixture : EngineFixture
         for (var i = 0; i < 1000 && !scene.HasEnded; i++) Frame(0);
         Frame();
     }
-
-    protected void Tap(Vector2 place)
-    {
-        Backend.Pointer = Host.Canvas.ToPixels(place);
-        Backend.IsPressed = true;
-        Frame();
-        Backend.IsPressed = false;
-        Frame();
-    }
 }

@@ -46,8 +46,8 @@ public sealed class CounterTests : TopBarFixture
         Assert.Equal((100, "89:59", false, false), (Player.GetPlayerMoneyCount(AttrType.energy), Shown(AttrType.energy), line.mPlusIcon.Active, line.mTimePanel.Active));
 
         // A window that came and went does not bring the plus back.
-        UI.AttrLineWanted.Raise(ShowAttrLine.Show);
-        UI.AttrLineWanted.Raise(ShowAttrLine.Hide);
+        Bar.ShowAttrOverUI(ShowAttrLine.Show);
+        Bar.ShowAttrOverUI(ShowAttrLine.Hide);
         Assert.Equal((false, false), (line.mPlusIcon.Active, line.mPlusBtn.Enabled));
 
         Clock.Advance(5400);
@@ -59,15 +59,13 @@ public sealed class CounterTests : TopBarFixture
     [Fact]
     public void Over_a_shop_only_the_counters_are_seen()
     {
-        Stage("", WindowType.GemShopWnd);
+        Stage("topBar=\"Show\"", WindowType.GemShopWnd);
         Click(Bar.mGemTopLine.Node);
         Run(0.5);
         Assert.True(UI.IsWndOpen(WindowType.GemShopWnd));
-
-        UI.AttrLineWanted.Raise(ShowAttrLine.Show);
         Assert.Equal(UI.MiddleLayer.ChildCount - 1, Bar.Node.SiblingIndex);
         Assert.Equal((false, false, true), (IsSeen(Bar.mLevelLine.Node), IsSeen(Bar.mSettingBtn.Node), IsSeen(Bar.mGemTopLine.Node)));
-        UI.AttrLineWanted.Raise(ShowAttrLine.Hide);
+        UI.CloseWndWithOutAnim(WindowType.GemShopWnd);
         Assert.Equal((0, true), (Bar.Node.SiblingIndex, IsSeen(Bar.mLevelLine.Node)));
     }
 

@@ -1,4 +1,3 @@
-using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Progress.Toasts;
 

@@ -1,4 +1,3 @@
-using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
@@ -12,12 +11,8 @@ public abstract class TopBarFixture : WindowFixture
 {
     protected TopBarFixture()
     {
-        var shell = new Node("shell", Root).Add<Shell>();
+        var shell = Host.ReadShippedTables();
         (shell.CurScene, shell.LockHomeUI) = (SceneType.Merge, false);
-        Host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"));
-        var tables = shell.StartTask(TableManager.Inst.LoadCfg());
-        for (var i = 0; i < 20 && tables.IsRunning; i++) Frame();
-        Assert.True(tables.HasEnded);
         Player.mPlayerData.mPlayerMoney = new() { [AttrType.lv] = 1, [AttrType.exp] = 0, [AttrType.energy] = 40, [AttrType.gold] = 100, [AttrType.gem] = 5 };
         Player.mPlayerData.StartInterval();
         UI.InitUI();

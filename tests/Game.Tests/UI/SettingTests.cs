@@ -19,9 +19,7 @@ public sealed class SettingTests : WindowFixture, IMessage
 
     public SettingTests()
     {
-        Host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"));
-        var loading = new Node("shell", Root).Add<Shell>().StartTask(TableManager.Inst.LoadCfg());
-        for (var i = 0; i < 20 && loading.IsRunning; i++) Frame();
+        Host.ReadShippedTables();
         MessageCenter.Inst.AddListener(MessageType.PrintInfo, this);
         Open(WindowType.SettingWnd);
         Run(0.6);

@@ -56,14 +56,7 @@ public abstract class WindowFixture : EngineFixture
     }
 
     /// <summary>Presses and lets go in the middle of a node, whatever lies there.</summary>
-    protected void Click(Node node)
-    {
-        Backend.Pointer = Host.Canvas.ToPixels(node.ToWorld(node.Rect.Center));
-        Backend.IsPressed = true;
-        Frame();
-        Backend.IsPressed = false;
-        Frame();
-    }
+    protected void Click(Node node) => Click(node.ToWorld(node.Rect.Center));
 
     protected string Take()
     {
@@ -89,8 +82,10 @@ public sealed class StageWnd : BaseWindow
     public bool blocks;
     public string failsIn = "";
     public string reports = "";
+    public ShowAttrLine topBar = ShowAttrLine.Ignore;
 
     public override bool NeedQueue => blocks;
+    protected override ShowAttrLine ShowAttrLines => topBar;
     public Color Dimming => mBlackMask!.Color;
     public float ContentScale => mWindowContent!.Scale.X;
     public object? Parameter { get; private set; }

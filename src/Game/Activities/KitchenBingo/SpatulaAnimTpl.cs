@@ -8,7 +8,7 @@ public sealed class SpatulaAnimTpl : AnimTpl<SpatulaAnimTpl>
     /// <param name="onAnimOver">Called when the icon has arrived.</param>
     public void DoKitchenOrderAnim(Node destTf, Action<SpatulaAnimTpl>? onAnimOver, Vector2 burst, float interval, float originalScale, float biggestScale, int addNum, bool isfirst)
     {
-        Tell(MessageType.KitchenOrderSpalutorChange, addNum);
+        MessageCenter.Inst.PublishMessage(MessageType.KitchenOrderSpalutorChange, addNum);
         onAnimOver?.Invoke(this);
         Recycle();
     }

@@ -7,7 +7,7 @@ public sealed class MinerMoneyAnimTpl : AnimTpl<MinerMoneyAnimTpl>
 {
     public void DoMinerMoneyAnim(Vector2 burst, float interval, float originalScale, float biggestScale, int addNum, bool needBomb)
     {
-        Tell(MessageType.DiggerMoneyChanged, addNum);
+        MessageCenter.Inst.PublishMessage(MessageType.DiggerMoneyChanged, addNum);
         Recycle();
     }
 }

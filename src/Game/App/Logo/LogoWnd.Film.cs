@@ -90,14 +90,7 @@ public sealed partial class LogoWnd
         .Interval(wait).Call(() => mFirstEnterText.Term = key)
         .Append(mSubtitle.FadeTo(1, fadeIn)).Interval(stay).Append(mSubtitle.FadeTo(0, fadeOut));
 
-    /// <summary>Asks once more, so that a stray tap does not cost the player the film.</summary>
-    void ClickSkip()
-    {
-        mSkipBtn.Node.Active = false;
-        mSkipFistEnterBtn.Node.Active = true;
-        var button = mSkipFistEnterBtn.Node;
-        button.Sequence().Insert(0.01f, button.ScaleXTo(1.25f, 0.3f)).Insert(0.31f, button.ScaleXTo(1, 0.2f));
-    }
+    void ClickSkip() => AskAgain(mSkipBtn, mSkipFistEnterBtn);
 
     void CloseOpenAnimCoroutine()
     {

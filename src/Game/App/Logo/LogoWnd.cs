@@ -20,8 +20,6 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
     const float AllFillLength = 522, FirstFill = 100, FillWhileReading = 0.7f, FadeTime = 0.25f;
     const float ReferenceHeight = 1280;
 
-    static readonly MessageType[] Heard = [MessageType.LogoEnterGame, MessageType.ShowSupportBtn, MessageType.CDNDownLoadState];
-
     Node mTitleTf = null!, mSliderTf = null!, mFill = null!, mLogoObj = null!;
     Label mDownLoadText = null!, mPercent = null!, ErrorSupportText = null!;
     Button ErrorSupportBtn = null!;
@@ -51,7 +49,7 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
         Own(ErrorSupportBtn.Clicked.Listen(ContactUs));
         Own(mSkipBtn.Clicked.Listen(ClickSkip));
         Own(mSkipFistEnterBtn.Clicked.Listen(CloseOpenAnimCoroutine));
-        foreach (var type in Heard) MessageCenter.Inst.AddListener(type, this);
+        Own(MessageCenter.Inst.Listen(this, MessageType.LogoEnterGame, MessageType.ShowSupportBtn, MessageType.CDNDownLoadState));
         Host.Canvas.Resized += Place;
         Place();
     }
@@ -59,7 +57,6 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
     protected override void OnDestroy()
     {
         Host.Canvas.Resized -= Place;
-        foreach (var type in Heard) MessageCenter.Inst.RemoveListener(type, this);
         base.OnDestroy();
     }
 

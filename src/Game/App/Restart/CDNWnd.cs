@@ -17,11 +17,7 @@ public sealed class CDNWnd : BaseWindow
         Own(mRestartBtn.Clicked.Listen(Restart));
     }
 
-    protected override void OnCloseWnd()
-    {
-        base.OnCloseWnd();
-        UIManager.Inst.CloseWnd(WindowType.CDNWnd);
-    }
+    protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
 
     void Restart()
     {

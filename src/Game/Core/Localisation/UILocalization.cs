@@ -75,11 +75,10 @@ public class UILocalization : Component, IMessage
     protected override void OnCreate()
     {
         _anchorPos = Node.AnchoredPosition;
-        MessageCenter.Inst.AddListener(MessageType.ChangeLanguage, this);
+        Own(MessageCenter.Inst.Listen(this, MessageType.ChangeLanguage));
     }
 
     protected override void OnEnable() => UpdateLanguage();
-    protected override void OnDestroy() => MessageCenter.Inst.RemoveListener(MessageType.ChangeLanguage, this);
 
     /// <summary>Shows everything anew for the language and the key of now.</summary>
     protected virtual void UpdateLanguage()

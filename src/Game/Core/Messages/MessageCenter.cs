@@ -4,7 +4,7 @@ namespace WYNMessage;
 /// Lets the parts of the game talk without knowing one another. Everybody who listens to a kind of message has heard it
 /// when <see cref="PublishMessage"/> returns.
 /// </summary>
-/// <remarks>Listeners outlive scenes: one that is destroyed must leave first.</remarks>
+/// <remarks>Listeners outlive scenes: one that is destroyed must leave first. <see cref="Listen"/> sees to that.</remarks>
 public sealed class MessageCenter
 {
     static readonly Holder<MessageCenter> Instance = new(static () => new MessageCenter());
@@ -12,6 +12,14 @@ public sealed class MessageCenter
     readonly Dictionary<MessageType, Listeners> _listeners = [];
 
     public static MessageCenter Inst => Instance.Value;
+
+    /// <summary>Lets a component hear some kinds as long as it lives: <c>Own(MessageCenter.Inst.Listen(this, MessageType.ChangeBg))</c>.</summary>
+    /// <returns>What ends it.</returns>
+    public IDisposable Listen(IMessage listener, params MessageType[] types)
+    {
+        foreach (var type in types) AddListener(type, listener);
+        return new Listening(this, listener, types);
+    }
 
     /// <summary>Adding a listener once more changes nothing.</summary>
     public void AddListener(MessageType type, IMessage listener)
@@ -30,6 +38,22 @@ public sealed class MessageCenter
     {
         if (_listeners.TryGetValue(type, out var listeners)) listeners.Tell(type, data);
         data?.Recycle();
+    }
+
+    /// <summary>The same with a number, which comes as an <see cref="IntMessageData"/>.</summary>
+    public void PublishMessage(MessageType type, int number)
+    {
+        var data = MessageDataPool<IntMessageData>.Inst.Get();
+        data.SetData(number);
+        PublishMessage(type, data);
+    }
+
+    sealed class Listening(MessageCenter center, IMessage listener, MessageType[] types) : IDisposable
+    {
+        public void Dispose()
+        {
+            foreach (var type in types) center.RemoveListener(type, listener);
+        }
     }
 
     /// <summary>Who hears one kind. While somebody is being told, places of those who left stay empty, so that nobody is passed over or told twice.</summary>

@@ -5,7 +5,7 @@ using Tarnmere.Game.UI;
 namespace Tarnmere.Game.Progress.Effects;
 
 /// <summary>A short effect that is played again and again: something has landed, something shines.</summary>
-public abstract class BaseSpineEff : UITpl
+public abstract class BaseSpineEff<T> : UITpl where T : BaseSpineEff<T>
 {
     public RigView mSpine = null!;
 
@@ -18,15 +18,10 @@ public abstract class BaseSpineEff : UITpl
     /// <summary>Hides the effect and leaves it with its owner.</summary>
     public virtual void Stop() => Node.Active = false;
 
-    public virtual void Recycle() => mSpine.Enabled = false;
-}
-
-/// <summary>The same with its pool.</summary>
-public abstract class BaseSpineEff<T> : BaseSpineEff where T : BaseSpineEff<T>
-{
-    public override void Recycle()
+    /// <summary>Gives the effect back to its pool.</summary>
+    public virtual void Recycle()
     {
-        base.Recycle();
+        mSpine.Enabled = false;
         ObjectPool<T>.Inst.Release((T)this);
     }
 }

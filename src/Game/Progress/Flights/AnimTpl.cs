@@ -1,5 +1,4 @@
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.Data;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.Flights;
@@ -19,22 +18,6 @@ public abstract class AnimTpl : UITpl
     {
         if (UIManager.IsBuilt) UIManager.Inst.RemoveAnimTpl(this);
         base.RemoveListener();
-    }
-
-    /// <summary>Lets a counter of the player move on by the icon's share.</summary>
-    protected static void Credit(AttrType attribute, int amount)
-    {
-        var data = MessageDataPool<AttrChangedMessageData>.Inst.Get();
-        data.SetData(attribute, directRefresh: false, amount);
-        MessageCenter.Inst.PublishMessage(MessageType.PlayerAttrChanged, data);
-    }
-
-    /// <summary>Tells a number that the icon brings.</summary>
-    protected static void Tell(MessageType type, int amount)
-    {
-        var data = MessageDataPool<IntMessageData>.Inst.Get();
-        data.SetData(amount);
-        MessageCenter.Inst.PublishMessage(type, data);
     }
 }
 

@@ -5,7 +5,7 @@ public sealed class AquariumExpAnimTpl : AnimTpl<AquariumExpAnimTpl>
 {
     public void DoAquariumExpAnim(Vector2 burst, float interval, float originalScale, float biggestScale, int addNum)
     {
-        if (addNum > 0) Tell(MessageType.ProsperityAddAni, addNum);
+        if (addNum > 0) MessageCenter.Inst.PublishMessage(MessageType.ProsperityAddAni, addNum);
         Recycle();
     }
 }

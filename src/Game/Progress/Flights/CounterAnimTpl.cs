@@ -25,7 +25,7 @@ public abstract class CounterAnimTpl<T>(AttrType attribute, string sound) : Curv
     {
         if (_needBomb) ObjectPool<BombAnimTpl>.Inst.Get(UIManager.Inst.TipLayer)?.DoAnim(Node.WorldPosition);
         PlayArrival();
-        Credit(attribute, Amount);
+        PlayerDataManager.PublishChange(attribute, Amount);
         if (UIManager.Inst.GetTopUIPart(attribute) is not { } counter) return;
         counter.Shake();
         counter.DoAnim();

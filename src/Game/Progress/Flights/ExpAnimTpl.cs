@@ -43,7 +43,7 @@ public sealed class ExpAnimTpl : CurveAnimTpl<ExpAnimTpl>
         if (Amount > 0)
         {
             SoundManager.Inst.PlaySound(ConstData.kExp);
-            Credit(AttrType.exp, Amount);
+            PlayerDataManager.PublishChange(AttrType.exp, Amount);
         }
         if (UIManager.Inst.mTopUI?.mLevelLine is not { } line) return;
         line.Shake();
@@ -54,7 +54,7 @@ public sealed class ExpAnimTpl : CurveAnimTpl<ExpAnimTpl>
     {
         UIManager.Inst.IsInAnim = false;
         if (level == PlayerDataManager.Inst.GetPlayerLevel()) MessageCenter.Inst.PublishMessage(MessageType.OpenMergeMapLock);
-        else Tell(MessageType.OpenMergeMapLock, level);
+        else MessageCenter.Inst.PublishMessage(MessageType.OpenMergeMapLock, level);
         PlayerDataManager.Inst.RemoveUnLockInfos();
     }
 }

@@ -29,18 +29,7 @@ public sealed class UITips : AssetBehaviour, IMessage
         else ShowPeripheralHint(key, tip.pos.X, tip.pos.Y);
     }
 
-    protected override void OnCreate()
-    {
-        MessageCenter.Inst.AddListener(MessageType.PrintInfo, this);
-        MessageCenter.Inst.AddListener(MessageType.BlackBgPrintInfo, this);
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        MessageCenter.Inst.RemoveListener(MessageType.PrintInfo, this);
-        MessageCenter.Inst.RemoveListener(MessageType.BlackBgPrintInfo, this);
-    }
+    protected override void OnCreate() => Own(MessageCenter.Inst.Listen(this, MessageType.PrintInfo, MessageType.BlackBgPrintInfo));
 
     TipTpl? Make(string path) => Load<Template>(path, out var layout) ? layout.Create<TipTpl>(Node) : null;
 }

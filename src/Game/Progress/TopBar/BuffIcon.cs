@@ -66,14 +66,14 @@ public sealed class BuffIcon : Component
     {
         TimerMgr.Inst.m_pClockTimer += UpdateLeftTime;
         UpdateLeftTime();
-        Tell(MessageType.AddBuff);
+        MessageCenter.Inst.PublishMessage(MessageType.AddBuff, (int)mBuffType);
         if (Shell.inst.CurScene == SceneType.Merge) SoundManager.Inst.PlaySound(ConstData.kSoundPath_NoCDBuff);
     }
 
     void End()
     {
         StopClock();
-        Tell(MessageType.RemoveBuff);
+        MessageCenter.Inst.PublishMessage(MessageType.RemoveBuff, (int)mBuffType);
         Hide();
         PlayerDataManager.Inst.ClearBuff(mBuffType);
     }
@@ -87,12 +87,5 @@ public sealed class BuffIcon : Component
     {
         if (Left > TimeSpan.Zero) mLeftTime?.SetTime(Left.TotalSeconds);
         else IsBuffRunning = false;
-    }
-
-    void Tell(MessageType type)
-    {
-        var data = MessageDataPool<IntMessageData>.Inst.Get();
-        data.SetData((int)mBuffType);
-        MessageCenter.Inst.PublishMessage(type, data);
     }
 }

@@ -13,9 +13,8 @@ namespace Tarnmere.Game.Progress.TopBar;
 public sealed partial class TopUI : Component, IMessage
 {
     /// <summary>How far a panel slides, so that it is out of view.</summary>
-    const float WayUp = 380, WayAside = 420;
-
-    static readonly MessageType[] Heard = [MessageType.SceneChanged, MessageType.StartSorting, MessageType.OverSorting];
+    internal const float WayUp = 380;
+    const float WayAside = 420;
 
     public UITopLine mGemTopLine = null!, mGoldTopLine = null!, mEnergyTopLine = null!;
     public UILevelLine mLevelLine = null!;
@@ -97,15 +96,9 @@ public sealed partial class TopUI : Component, IMessage
 
     protected override void OnCreate()
     {
-        foreach (var type in Heard) MessageCenter.Inst.AddListener(type, this);
-        Own(UIManager.Inst.AttrLineWanted.Listen(ShowAttrOverUI));
+        Own(MessageCenter.Inst.Listen(this, MessageType.SceneChanged, MessageType.StartSorting, MessageType.OverSorting));
         Own(mSortBtn.Clicked.Listen(OnClickSort));
         Own(mSettingBtn.Clicked.Listen(OnClickSetting));
-    }
-
-    protected override void OnDestroy()
-    {
-        foreach (var type in Heard) MessageCenter.Inst.RemoveListener(type, this);
     }
 
     /// <summary>Sorting and the buffs of the board are seen where the board is; sorting only once the player knows it.</summary>

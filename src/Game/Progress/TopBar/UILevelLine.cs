@@ -104,12 +104,10 @@ public sealed partial class UILevelLine : Component, IMessage
 
     protected override void OnCreate()
     {
-        MessageCenter.Inst.AddListener(MessageType.PlayerAttrChanged, this);
+        Own(MessageCenter.Inst.Listen(this, MessageType.PlayerAttrChanged));
         Own(mBtn.Clicked.Listen(OnClick));
         ListenForLevels();
     }
-
-    protected override void OnDestroy() => MessageCenter.Inst.RemoveListener(MessageType.PlayerAttrChanged, this);
 
     protected override void OnUpdate()
     {

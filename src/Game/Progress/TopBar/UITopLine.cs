@@ -14,8 +14,6 @@ namespace Tarnmere.Game.Progress.TopBar;
 /// </summary>
 public sealed partial class UITopLine : Component, IMessage
 {
-    static readonly MessageType[] Heard = [MessageType.PlayerAttrChanged, MessageType.RefreshDailyShop];
-
     public AttrType mMoneyType;
 
     /// <summary>One of the three is seen. All stand at the same place, and that of the gold is where icons land.</summary>
@@ -137,16 +135,12 @@ public sealed partial class UITopLine : Component, IMessage
         mEnergyIcon.Active = mMoneyType == AttrType.energy;
         mDataNum = uiNum = Stored;
         Write(mNumTxt, mDataNum);
-        foreach (var type in Heard) MessageCenter.Inst.AddListener(type, this);
+        Own(MessageCenter.Inst.Listen(this, MessageType.PlayerAttrChanged, MessageType.RefreshDailyShop));
         Own(mPlusBtn.Clicked.Listen(OnClickPlusBtn));
         if (mMoneyType == AttrType.energy) StartEnergy();
     }
 
-    protected override void OnDestroy()
-    {
-        foreach (var type in Heard) MessageCenter.Inst.RemoveListener(type, this);
-        StopEnergy();
-    }
+    protected override void OnDestroy() => StopEnergy();
 
     static void Write(Label label, int number) => label.SetNumber(Math.Max(0, number));
 

@@ -25,11 +25,7 @@ public sealed class ConfirmWnd : BaseWindow
         Own(mCloseBtn.Clicked.Listen(() => Answer(data.onClickCancel)));
     }
 
-    protected override void OnCloseWnd()
-    {
-        base.OnCloseWnd();
-        UIManager.Inst.CloseWnd(WindowType.ConfirmWnd);
-    }
+    protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
 
     /// <summary>An answer counts once. It may lead to the next question, so the window is on its way out before anybody hears it.</summary>
     void Answer(Action? answer)

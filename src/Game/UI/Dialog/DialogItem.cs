@@ -11,7 +11,9 @@ namespace Tarnmere.Game.UI.Dialog;
 public sealed class DialogItem : AssetBehaviour, IMessage
 {
     const string Folder = "Assets/AddressableAsset/DialogWnd/";
-    const int Speaker = 1, Picture = 2;
+
+    /// <summary>Values of <see cref="DialogTableData.DialogType"/>.</summary>
+    internal const int Speaker = 1, Picture = 2;
 
     /// <summary>Portrait, disc and box.</summary>
     const int WholeLine = 3;
@@ -83,15 +85,8 @@ public sealed class DialogItem : AssetBehaviour, IMessage
 
     protected override void OnCreate()
     {
-        MessageCenter.Inst.AddListener(MessageType.ShowDialogItem, this);
+        Own(MessageCenter.Inst.Listen(this, MessageType.ShowDialogItem));
         if (mData == null) Reset();
-    }
-
-    protected override void OnDestroy()
-    {
-        MessageCenter.Inst.RemoveListener(MessageType.ShowDialogItem, this);
-        mSequence?.Kill();
-        base.OnDestroy();
     }
 
     void LoadPicture(DialogTableData row)

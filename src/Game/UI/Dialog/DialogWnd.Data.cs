@@ -15,7 +15,7 @@ public sealed partial class DialogWnd
     [DataSet("postcard")]
     void ShowPostcard()
     {
-        ShowAll(new DialogTableData { ID = 2030, DialogType = Picture, DialogImage = "Postcard_1002" }, Line(2031, 3, 2), Line(2032, 6, 1));
+        ShowAll(new DialogTableData { ID = 2030, DialogType = DialogItem.Picture, DialogImage = "Postcard_1002" }, Line(2031, 3, 2), Line(2032, 6, 1));
         Node.After(1, ClickSkip);
     }
 
@@ -28,7 +28,7 @@ public sealed partial class DialogWnd
 
     static DialogTableData Line(int id, int speaker, int side) => new()
     {
-        ID = id, DialogType = Speaker, DialogBox = "1", DialogColor = speaker switch { 1 => "#FFE3B0", 3 => "#FFDDE8", 6 => "#E9DEF8", _ => "#DDF2FB" },
+        ID = id, DialogType = DialogItem.Speaker, DialogBox = "1", DialogColor = speaker switch { 1 => "#FFE3B0", 3 => "#FFDDE8", 6 => "#E9DEF8", _ => "#DDF2FB" },
         DialogIconBg = $"Disc_100{speaker}", DialogIcon = $"NPC_100{speaker}", DialogName = $"NPC_100{speaker}", DialogText = $"Dialog_{id}", Direction = side,
     };
 }

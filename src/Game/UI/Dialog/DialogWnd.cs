@@ -9,7 +9,7 @@ namespace Tarnmere.Game.UI.Dialog;
 public sealed partial class DialogWnd : BaseWindow
 {
     const string LineLayout = "Assets/AddressableAsset/DialogWnd/Prefab/DialogItem.prefab";
-    const int Speaker = 1, Picture = 2, FirstLineOfTheGame = 1001;
+    const int FirstLineOfTheGame = 1001;
 
     /// <summary>What stands for the second place of a picture, which is as high as two lines.</summary>
     const int EmptyPlace = -1;
@@ -42,8 +42,8 @@ public sealed partial class DialogWnd : BaseWindow
         cfg = [];
         foreach (var row in (DialogTableData?[])obj)
         {
-            if (row is { DialogType: Speaker } && Host.Texts.Find(row.DialogText) is { Length: > 0 }) cfg.Add(row);
-            else if (row is { DialogType: Picture }) cfg.AddRange([row, null]);
+            if (row is { DialogType: DialogItem.Speaker } && Host.Texts.Find(row.DialogText) is { Length: > 0 }) cfg.Add(row);
+            else if (row is { DialogType: DialogItem.Picture }) cfg.AddRange([row, null]);
         }
         // Opened once more, it begins the new conversation.
         if (_line != null) Play();
@@ -84,11 +84,7 @@ public sealed partial class DialogWnd : BaseWindow
         if (canClose) base.OnClickBack();
     }
 
-    protected override void OnCloseWnd()
-    {
-        base.OnCloseWnd();
-        UIManager.Inst.CloseWnd(WindowType.DialogWnd);
-    }
+    protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
 
     void Play()
     {
@@ -135,9 +131,7 @@ public sealed partial class DialogWnd : BaseWindow
         mDisplayedList.Add(row.ID);
         if (mDisplayedList.Count < cfg.Count && cfg[mDisplayedList.Count] == null) mDisplayedList.Add(EmptyPlace);
         mScrollView.SetContent(mDisplayedList.Count);
-        var line = MessageDataPool<IntMessageData>.Inst.Get();
-        line.SetData(row.ID);
-        MessageCenter.Inst.PublishMessage(MessageType.ShowDialogItem, line);
+        MessageCenter.Inst.PublishMessage(MessageType.ShowDialogItem, row.ID);
         mScrollView.JumpToBottom(ScrollTime);
     }
 
@@ -154,14 +148,7 @@ public sealed partial class DialogWnd : BaseWindow
         mScrollView.JumpToBottom(ScrollTime);
     }
 
-    /// <summary>The player has heard enough: the button that closes takes the place of this one.</summary>
-    void ClickSkip()
-    {
-        mCloseBtn.Node.Active = false;
-        var button = mCloseBtnAgain.Node;
-        button.Active = true;
-        Node.Sequence().Insert(0.01f, button.ScaleXTo(1.25f, 0.3f)).Insert(0.31f, button.ScaleXTo(1, 0.2f));
-    }
+    void ClickSkip() => AskAgain(mCloseBtn, mCloseBtnAgain);
 
     static void PopIn(Node button)
     {

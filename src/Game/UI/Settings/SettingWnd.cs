@@ -52,11 +52,7 @@ public sealed class SettingWnd : BaseWindow
         mLanguaglePanel.Init(OnCloseLanguagePanel);
     }
 
-    protected override void OnCloseWnd()
-    {
-        base.OnCloseWnd();
-        UIManager.Inst.CloseWnd(WindowType.SettingWnd);
-    }
+    protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
 
     protected override IEnumerator<Wait> OnRecycle()
     {

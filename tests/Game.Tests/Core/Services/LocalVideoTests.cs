@@ -12,7 +12,7 @@ public sealed class LocalVideoTests : EngineFixture
     public LocalVideoTests()
     {
         Vocabulary.Current.Add(typeof(QVADHelper).Assembly);
-        Host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"));
+        Host.Assets.OpenShipped();
         QVADHelper.m_pDelegateVideoAdCompleted += () => _rewards++;
         QVADHelper.m_pDelegateVideoAdDidDismiss += () => _dismissals++;
         var game = new Node("game", Root).FillParent().Add<Button>();
@@ -76,14 +76,5 @@ public sealed class LocalVideoTests : EngineFixture
         foreach (var child in below.Children)
             if (Find(child, name) is { } found) return found;
         return null;
-    }
-
-    void Click(Vector2 place)
-    {
-        Backend.Pointer = Host.Canvas.ToPixels(place);
-        Backend.IsPressed = true;
-        Frame();
-        Backend.IsPressed = false;
-        Frame();
     }
 }

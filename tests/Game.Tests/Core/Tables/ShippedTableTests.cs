@@ -11,14 +11,7 @@ public sealed class ShippedTableTests : EngineFixture
 {
     static TableManager Tables => TableManager.Inst;
 
-    public ShippedTableTests()
-    {
-        Host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"));
-        var shell = new Node("shell", Root).Add<Shell>();
-        var loading = shell.StartTask(Tables.LoadCfg());
-        for (var i = 0; i < 20 && loading.IsRunning; i++) Frame();
-        Assert.True(loading.HasEnded);
-    }
+    public ShippedTableTests() => Host.ReadShippedTables();
 
     [Fact]
     public void AllOfThemLoadWithoutAWord()
