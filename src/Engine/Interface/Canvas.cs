@@ -49,7 +49,7 @@ public sealed class Canvas
     internal Matrix3x2 UnitsToPixels { get; private set; }
 
     /// <summary>Raised after the window has changed its size.</summary>
-    public event Action? Resized;
+    public Signal Resized { get; } = new();
 
     /// <summary>Window pixels to canvas units.</summary>
     public Vector2 ToCanvas(Vector2 pixels) =>
@@ -82,7 +82,7 @@ public sealed class Canvas
         Size = new Vector2(ReferenceWidth, column.Height / Scale);
         UnitsToPixels = new Matrix3x2(Scale, 0, 0, -Scale, column.X + column.Width * 0.5f, column.Height * 0.5f);
         Host.Root.SizeDelta = Size;
-        Resized?.Invoke();
+        Resized.Raise();
     }
 
     internal void Add(ChildLayout layout) => _layouts.Add(layout);

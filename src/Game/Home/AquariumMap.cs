@@ -79,14 +79,8 @@ public sealed partial class AquariumMap : AssetBehaviour
     {
         StandBefore(0);
         FillScreen();
-        Host.Canvas.Resized += FillScreen;
+        Own(Host.Canvas.Resized.Listen(FillScreen));
         if (storyBtn != null) Own(storyBtn.Clicked.Listen(ClickStoryBtn));
-    }
-
-    protected override void OnDestroy()
-    {
-        Host.Canvas.Resized -= FillScreen;
-        base.OnDestroy();
     }
 
     /// <summary>In a high window there is more water above the rocks.</summary>

@@ -88,18 +88,12 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
         Instance.Value = this;
         Own(MessageCenter.Inst.Listen(this, MessageType.ChangeBg));
         StoreCanvasSize();
-        Host.Canvas.Resized += StoreCanvasSize;
+        Own(Host.Canvas.Resized.Listen(StoreCanvasSize));
     }
 
     protected override void OnStart() => Init();
 
     protected override void OnUpdate() => m_pFishDecLayer.MyUpdata();
-
-    protected override void OnDestroy()
-    {
-        Host.Canvas.Resized -= StoreCanvasSize;
-        base.OnDestroy();
-    }
 
     void StoreCanvasSize() => UserData.Instance.SetCanvasSize(Host.Canvas.Size.X, Host.Canvas.Size.Y);
 }

@@ -25,7 +25,7 @@ public class CanvasTests : EngineFixture
     public void NothingMovesWhileTheWindowIsMinimised()
     {
         var (size, column, hasResized) = (Host.Canvas.Size, Host.Canvas.Column, false);
-        Host.Canvas.Resized += () => hasResized = true;
+        Host.Canvas.Resized.Listen(() => hasResized = true);
         (Backend.Width, Backend.Height) = (0, 0);
         Frame();
         Assert.Equal((size, column, false), (Host.Canvas.Size, Host.Canvas.Column, hasResized));

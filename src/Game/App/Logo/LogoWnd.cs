@@ -50,14 +50,8 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
         Own(mSkipBtn.Clicked.Listen(ClickSkip));
         Own(mSkipFistEnterBtn.Clicked.Listen(CloseOpenAnimCoroutine));
         Own(MessageCenter.Inst.Listen(this, MessageType.LogoEnterGame, MessageType.ShowSupportBtn, MessageType.CDNDownLoadState));
-        Host.Canvas.Resized += Place;
+        Own(Host.Canvas.Resized.Listen(Place));
         Place();
-    }
-
-    protected override void OnDestroy()
-    {
-        Host.Canvas.Resized -= Place;
-        base.OnDestroy();
     }
 
     protected override void OnInit()
