@@ -5,7 +5,7 @@ namespace Tarnmere.ContentBuilder.Tests;
 public sealed class BuilderTests : ContentFixture
 {
     [Fact]
-    public void All_faults_are_told_at_once_and_the_last_content_stays()
+    public void AllFaultsAreToldAtOnceAndTheLastContentStays()
     {
         Write("Kit/good.png.svg", Svg);
         BuildWhole();
@@ -32,7 +32,7 @@ public sealed class BuilderTests : ContentFixture
     }
 
     [Fact]
-    public void Only_what_is_new_is_built_and_what_is_gone_disappears()
+    public void OnlyWhatIsNewIsBuiltAndWhatIsGoneDisappears()
     {
         Write("Kit/a.png.svg", Svg);
         Write("Other/b.png.svg", Svg.Replace("ff0000", "00ff00"));
@@ -52,7 +52,7 @@ public sealed class BuilderTests : ContentFixture
     }
 
     [Fact]
-    public void Folders_for_the_content_host_get_a_catalog_that_is_whole_by_itself()
+    public void FoldersForTheContentHostGetACatalogThatIsWholeByItself()
     {
         Write("Game/Tables/Level.txt.tsv", "Levels", "LV\tExp", "1\t7");
         Write("Game/Tables/Item.txt.tsv", "Items", "ID", "5");
@@ -69,7 +69,7 @@ public sealed class BuilderTests : ContentFixture
     }
 
     [Fact]
-    public void What_was_waited_for_has_to_leave_the_list()
+    public void WhatWasWaitedForHasToLeaveTheList()
     {
         Write("waiting.tsv", "address\twaits for", "Assets/Fish/\tthe aquarium", "Assets/Shop.txt\tthe shop");
         var builder = Build();

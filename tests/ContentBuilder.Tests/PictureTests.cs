@@ -7,7 +7,7 @@ namespace Tarnmere.ContentBuilder.Tests;
 public sealed class PictureTests : ContentFixture
 {
     [Fact]
-    public void A_drawing_is_loaded_with_its_size_and_margins()
+    public void ADrawingIsLoadedWithItsSizeAndMargins()
     {
         Write("Kit/panel.png.svg", Svg.Replace("<svg", "<svg data-slice=\"4 3 2 1\""));
         using var host = OpenHost();
@@ -16,7 +16,7 @@ public sealed class PictureTests : ContentFixture
     }
 
     [Fact]
-    public void A_folder_with_an_ending_gives_all_its_pictures_by_name()
+    public void AFolderWithAnEndingGivesAllItsPicturesByName()
     {
         Write("Shop/Shop.spriteatlas/fish.png.svg", Svg);
         Write("Shop/Shop.spriteatlas/more.pictures.tsv", "folder\tname\trecipe", "\tcrab\tcrab");
@@ -27,7 +27,7 @@ public sealed class PictureTests : ContentFixture
     }
 
     [Fact]
-    public void Neighbours_on_a_page_do_not_shine_through_at_the_edges()
+    public void NeighboursOnAPageDoNotShineThroughAtTheEdges()
     {
         Write("Kit/red.png.svg", Svg);
         Write("Kit/green.png.svg", Svg.Replace("ff0000", "00ff00"));
@@ -44,7 +44,7 @@ public sealed class PictureTests : ContentFixture
     [InlineData(312, "")]
     [InlineData(104, "#0000ff")]
     [InlineData(104, "none")]
-    public void The_rim_has_its_colour_and_the_same_width_at_every_size(int size, string rim)
+    public void TheRimHasItsColourAndTheSameWidthAtEverySize(int size, string rim)
     {
         Write("a.pictures.tsv", "folder\tname\trecipe\trim\tsize", $"Items\tsquare\t@disc k=#ffffff s=50\t{rim}\t{size}");
         var pixels = size * 2;
@@ -56,7 +56,7 @@ public sealed class PictureTests : ContentFixture
     }
 
     [Fact]
-    public void A_trimmed_picture_is_as_large_as_what_is_drawn()
+    public void ATrimmedPictureIsAsLargeAsWhatIsDrawn()
     {
         Write("a.pictures.tsv", "folder\tname\trecipe\trim\tsize\ttrim", "Items\tdisc\t@disc k=#ffffff s=50\tnone\t144\tyes");
         using var host = OpenHost();
@@ -66,7 +66,7 @@ public sealed class PictureTests : ContentFixture
     }
 
     [Fact]
-    public void A_recipe_can_be_cut_to_a_card_or_a_circle()
+    public void ARecipeCanBeCutToACardOrACircle()
     {
         Write("a.pictures.tsv", "folder\tname\trecipe\trim\tsize\ttrim",
             "Items\tcard\t@disc k=#ffffff s=300\tnone\t100x60\tcorners", "Items\tround\t@disc k=#ffffff s=300 + @round s=50\tnone\t100");
@@ -78,7 +78,7 @@ public sealed class PictureTests : ContentFixture
     }
 
     [Fact]
-    public void The_empty_part_of_a_large_picture_takes_no_memory()
+    public void TheEmptyPartOfALargePictureTakesNoMemory()
     {
         Write("Scenes/sand.png.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="500" height="800"><rect y="700" width="500" height="100" fill="#ff0000"/></svg>""");
         using var host = OpenHost();

@@ -16,7 +16,7 @@ public sealed class RigTableTests : ContentFixture
     }
 
     [Fact]
-    public void A_row_is_a_rig_on_its_template()
+    public void ARowIsARigOnItsTemplate()
     {
         Write(Folder + "Fish.rigs.tsv", "folder\tname\ttemplate\tpicture\tsize\talso", "1001\t1001_SkeletonData.asset\tFish\t1001.png\t200 100\tspeed 2; origin 0 0");
 
@@ -32,7 +32,7 @@ public sealed class RigTableTests : ContentFixture
     [InlineData("Fish\t1001.png\t200 100\tsped 2", "\"sped\" is neither")]
     [InlineData("Fish\t1001.png\t200 90\t", "is 200 x 90, but its table says 200 x 100")]
     [InlineData("../Common/Rigs/Gone\t1001.png\t200 100\t", "no template")]
-    public void A_fault_is_told_at_its_row(string cells, string message)
+    public void AFaultIsToldAtItsRow(string cells, string message)
     {
         Write(Folder + "Fish.rigs.tsv", "folder\tname\ttemplate\tpicture\tsize\talso", "", $"1001\t1001_SkeletonData.asset\t{cells}");
 
@@ -43,7 +43,7 @@ public sealed class RigTableTests : ContentFixture
     }
 
     [Fact]
-    public void A_figure_has_what_the_game_plays_by_name()
+    public void AFigureHasWhatTheGamePlaysByName()
     {
         Write("AddressableAsset/CommonSpine/CustomerSpine/A/A.asset.rig", "animation play 1", "animation loop 1");
 

@@ -5,7 +5,7 @@ public sealed class TableTests : ContentFixture
     const string Language = "Assets/Tables/Language.txt";
 
     [Fact]
-    public void Texts_are_joined_by_theme_and_language_and_show_in_English_until_translated()
+    public void TextsAreJoinedByThemeAndLanguageAndShowInEnglishUntilTranslated()
     {
         Write("Tables/Language.txt/home.tsv", "KEY\tEnglish", "Buy\tBuy", "Fish\t{0} fish");
         Write("Tables/Language.txt/shop.tsv", "KEY\tEnglish\tThai", "Sell\tSell\tขาย");
@@ -24,7 +24,7 @@ public sealed class TableTests : ContentFixture
     [InlineData("Crab\tKrabbe", "Crab has no English text")]
     [InlineData("Fish\t{0}\tmore", "3 cells stand under 2 columns")]
     [InlineData("Fish\t{0} a\nFish\t{0} b", "Fish stands in")]
-    public void Faults_in_texts_are_told_where_they_were_written(string row, string message)
+    public void FaultsInTextsAreToldWhereTheyWereWritten(string row, string message)
     {
         const string fonts = "Assets/AddressableAsset/Fonts/";
         Write("fonts.tsv", "address\tpackage\tfile",

@@ -31,7 +31,7 @@ public sealed class AssetStoreTests : EngineFixture
     }
 
     [Fact]
-    public void Pictures_of_one_page_share_its_texture_until_the_last_has_gone()
+    public void PicturesOfOnePageShareItsTextureUntilTheLastHasGone()
     {
         var green = Host.Assets.Load<Sprite>(Green)!;
         var blue = Host.Assets.Load<Sprite>(Blue)!;
@@ -48,7 +48,7 @@ public sealed class AssetStoreTests : EngineFixture
     }
 
     [Fact]
-    public void A_second_load_needs_a_second_release()
+    public void ASecondLoadNeedsASecondRelease()
     {
         var first = Host.Assets.Load<Sprite>(Green);
         Assert.Same(first, Host.Assets.Load<Sprite>(Green));
@@ -61,7 +61,7 @@ public sealed class AssetStoreTests : EngineFixture
     }
 
     [Fact]
-    public void A_set_gives_its_pictures_by_name()
+    public void ASetGivesItsPicturesByName()
     {
         var set = Host.Assets.Load<SpriteSet>(Set)!;
         Assert.Equal(new Vector2(10, 10), set.Find("blue")!.Size);
@@ -69,7 +69,7 @@ public sealed class AssetStoreTests : EngineFixture
     }
 
     [Fact]
-    public void What_was_read_ahead_counts_for_the_first_load_only()
+    public void WhatWasReadAheadCountsForTheFirstLoadOnly()
     {
         var folder = new ContentFolder(_folder, new Catalog([new CatalogEntry(Notes, "text", "n.text", 5, "")]));
         folder.ReadAhead(Notes, "Assets/Unknown.txt");
@@ -82,7 +82,7 @@ public sealed class AssetStoreTests : EngineFixture
     }
 
     [Fact]
-    public void A_load_in_the_background_ends_in_a_later_frame()
+    public void ALoadInTheBackgroundEndsInALaterFrame()
     {
         string? result = null;
         Host.Assets.LoadLater<string>(Notes, null, text => result = text);
@@ -95,7 +95,7 @@ public sealed class AssetStoreTests : EngineFixture
     [InlineData("Assets/Nothing.txt")]
     [InlineData("Assets/Gone.txt")]
     [InlineData(Green)]
-    public void What_cannot_be_loaded_as_asked_gives_null_and_a_line_in_the_log(string address)
+    public void WhatCannotBeLoadedAsAskedGivesNullAndALineInTheLog(string address)
     {
         Assert.Null(Host.Assets.Load<string>(address));
         var calls = new List<string?>();
@@ -106,7 +106,7 @@ public sealed class AssetStoreTests : EngineFixture
     }
 
     [Fact]
-    public void The_result_is_dropped_when_the_owner_has_gone()
+    public void TheResultIsDroppedWhenTheOwnerHasGone()
     {
         var node = new Node("owner", Root);
         var owner = node.Add<Group>();
@@ -118,7 +118,7 @@ public sealed class AssetStoreTests : EngineFixture
     }
 
     [Fact]
-    public void What_was_loaded_for_an_owner_goes_with_it()
+    public void WhatWasLoadedForAnOwnerGoesWithIt()
     {
         var node = new Node("owner", Root);
         var owner = node.Add<Group>();

@@ -37,7 +37,7 @@ public sealed class BackgroundLoadTests : IDisposable
     }
 
     [Fact]
-    public void Textures_are_made_one_at_a_time_when_they_take_long()
+    public void TexturesAreMadeOneAtATimeWhenTheyTakeLong()
     {
         var requests = Enumerable.Range(0, Pages).Select(i => _host.Assets.LoadLater<Sprite>($"Assets/{i}.png", null)).ToArray();
         Assert.Equal(0, _graphics.Made);
@@ -53,7 +53,7 @@ public sealed class BackgroundLoadTests : IDisposable
     }
 
     [Fact]
-    public void A_load_that_waits_finishes_one_that_is_under_way()
+    public void ALoadThatWaitsFinishesOneThatIsUnderWay()
     {
         var request = _host.Assets.LoadLater<Sprite>("Assets/0.png", null);
         var sprite = _host.Assets.Load<Sprite>("Assets/0.png");
@@ -65,7 +65,7 @@ public sealed class BackgroundLoadTests : IDisposable
     }
 
     [Fact]
-    public void What_has_been_taken_is_not_read_ahead_once_more()
+    public void WhatHasBeenTakenIsNotReadAheadOnceMore()
     {
         _content.ReadAhead("Assets/0.png");
         Assert.NotNull(_host.Assets.Load<Sprite>("Assets/0.png"));

@@ -28,7 +28,7 @@ public sealed class RenewableContentTests : EngineFixture
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void New_content_comes_from_a_folder_or_a_web_address_and_stays(bool isWeb)
+    public void NewContentComesFromAFolderOrAWebAddressAndStays(bool isWeb)
     {
         using var server = new LoopbackServer(Served);
         var host = isWeb ? server.Address : Served;
@@ -48,7 +48,7 @@ public sealed class RenewableContentTests : EngineFixture
     }
 
     [Fact]
-    public void A_download_that_broke_off_goes_on_where_it_stopped()
+    public void ADownloadThatBrokeOffGoesOnWhereItStopped()
     {
         using var server = new LoopbackServer(Served);
         var content = Open(server.Address);
@@ -67,7 +67,7 @@ public sealed class RenewableContentTests : EngineFixture
     }
 
     [Fact]
-    public void Requests_can_go_to_another_host()
+    public void RequestsCanGoToAnotherHost()
     {
         using var server = new LoopbackServer(Served);
         var content = Open("http://127.0.0.1:9/main");
@@ -77,7 +77,7 @@ public sealed class RenewableContentTests : EngineFixture
     }
 
     [Fact]
-    public void Damaged_files_are_never_used()
+    public void DamagedFilesAreNeverUsed()
     {
         var content = Open(Served);
         Ended(content.Update());
@@ -96,7 +96,7 @@ public sealed class RenewableContentTests : EngineFixture
     [Theory]
     [InlineData("../../stolen.bundle")]
     [InlineData("/etc/0123456789abcdef0123456789abcdef.bundle")]
-    public void Names_from_outside_do_not_lead_out_of_the_folder(string file)
+    public void NamesFromOutsideDoNotLeadOutOfTheFolder(string file)
     {
         PublishedContent.Write(Served, [new CatalogEntry(Fair, "text", file, 5, "")]);
         var content = Open(Served);
@@ -105,7 +105,7 @@ public sealed class RenewableContentTests : EngineFixture
     }
 
     [Fact]
-    public void A_newer_game_forgets_what_replaced_the_content_of_the_old_one()
+    public void ANewerGameForgetsWhatReplacedTheContentOfTheOldOne()
     {
         var content = Open(Served);
         Ended(content.Update());
@@ -115,7 +115,7 @@ public sealed class RenewableContentTests : EngineFixture
     }
 
     [Fact]
-    public void A_catalog_that_was_torn_is_fetched_again()
+    public void ACatalogThatWasTornIsFetchedAgain()
     {
         Ended(Open(Served).Update());
         var catalog = Path.Combine(Downloads, Catalog.FileName);
@@ -129,7 +129,7 @@ public sealed class RenewableContentTests : EngineFixture
     }
 
     [Fact]
-    public void Without_a_host_everything_is_up_to_date()
+    public void WithoutAHostEverythingIsUpToDate()
     {
         var content = Open("");
         Assert.True(content.Check().HasEnded);

@@ -21,7 +21,7 @@ public class FontTests : EngineFixture
     [InlineData("Zht", "網路異常，更新未完成。「獲取」內容……")]
     [InlineData("Thai", "เกิดข้อผิดพลาด\u200Bที่นี่ ผู้ใหญ่ ฿50")]
     [InlineData("Vietnamese", "Vui lòng kiểm tra mạng và thử lại! ẫ ữ ở ợ ₫")]
-    public void Every_character_is_drawn_whatever_the_language_set(string language, string text)
+    public void EveryCharacterIsDrawnWhateverTheLanguageSet(string language, string text)
     {
         // The list of languages shows each name in its own script.
         foreach (var set in (string[])[language, "English", "Korean"])
@@ -33,7 +33,7 @@ public class FontTests : EngineFixture
     }
 
     [Fact]
-    public void Marks_are_set_over_their_letters()
+    public void MarksAreSetOverTheirLetters()
     {
         // The tone mark of the second syllable has to climb over the vowel.
         var glyphs = Host.Texts.Shaper.Shape("ที่", Host.Texts.Fonts.For("Thai"), FontWeight.Black).Glyphs;
@@ -46,14 +46,14 @@ public class FontTests : EngineFixture
     }
 
     [Fact]
-    public void French_signs_stand_close_to_their_word()
+    public void FrenchSignsStandCloseToTheirWord()
     {
         var glyphs = Host.Texts.Shaper.Shape("\u202F !", Host.Texts.Fonts.For("French"), FontWeight.Black).Glyphs;
         Assert.InRange(glyphs[0].Advance, 0.05f, glyphs[1].Advance * 0.9f);
     }
 
     [Fact]
-    public void Numbers_look_the_same_in_every_language()
+    public void NumbersLookTheSameInEveryLanguage()
     {
         foreach (var language in (string[])["Korean", "Zht", "Thai"])
             foreach (var glyph in Host.Texts.Shaper.Shape("+1,250 x3 :%", Host.Texts.Fonts.For(language), FontWeight.ExtraBold).Glyphs)

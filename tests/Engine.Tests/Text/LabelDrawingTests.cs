@@ -16,7 +16,7 @@ public class LabelDrawingTests : EngineFixture
     }
 
     [Fact]
-    public void A_fading_label_shows_no_overlaps()
+    public void AFadingLabelShowsNoOverlaps()
     {
         var label = Make("Captain 12");
         DrawFrames(1);
@@ -29,7 +29,7 @@ public class LabelDrawingTests : EngineFixture
     }
 
     [Fact]
-    public void A_still_label_stands_on_whole_pixels()
+    public void AStillLabelStandsOnWholePixels()
     {
         var label = Make("Captain 12");
         DrawFrames(2);
@@ -40,7 +40,7 @@ public class LabelDrawingTests : EngineFixture
     }
 
     [Fact]
-    public void A_growing_label_is_painted_once()
+    public void AGrowingLabelIsPaintedOnce()
     {
         var label = Make("Captain 12");
         for (var scale = 0.1f; scale < 1; scale += 0.05f)
@@ -59,7 +59,7 @@ public class LabelDrawingTests : EngineFixture
     }
 
     [Fact]
-    public void Room_is_used_again()
+    public void RoomIsUsedAgain()
     {
         var label = Make("");
         label.FontSize = 120;
@@ -72,7 +72,7 @@ public class LabelDrawingTests : EngineFixture
     }
 
     [Fact]
-    public void Unchanged_labels_and_known_countdowns_allocate_nothing()
+    public void UnchangedLabelsAndKnownCountdownsAllocateNothing()
     {
         for (var i = 0; i < 100; i++) Make($"label {i}");
         var countdown = Make("");

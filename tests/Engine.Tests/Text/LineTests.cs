@@ -27,7 +27,7 @@ public class LineTests : EngineFixture
     [InlineData("กำลัง\u200Bดาวน์โหลด", 10, "กำลัง\u200B|ดาวน์โหลด")]
     [InlineData("ตรวจสอบเครือข่าย", 10, "ตรวจสอบ|เครือข่าย")]
     [InlineData("Donaudampfschiff", 6, "Donaud|ampfsc|hiff")]
-    public void Lines_end_where_the_language_allows(string text, int letters, string lines)
+    public void LinesEndWhereTheLanguageAllows(string text, int letters, string lines)
     {
         var label = Make(text, letters, 400);
         (label.Wrap, label.BestFit) = (true, false);
@@ -44,7 +44,7 @@ public class LineTests : EngineFixture
     [InlineData("a sentence of some words", 13, 40, true, 10, 2)]
     [InlineData("a sentence of some words", 13, 15, true, 6.6f, 2)]
     [InlineData("Donaudampfschiff", 8, 40, true, 5, 1)]
-    public void Text_shrinks_to_fit(string text, int letters, float height, bool isSentence, float size, int lines)
+    public void TextShrinksToFit(string text, int letters, float height, bool isSentence, float size, int lines)
     {
         var label = Make(text, letters, height);
         label.Wrap = isSentence;
@@ -53,7 +53,7 @@ public class LineTests : EngineFixture
     }
 
     [Fact]
-    public void Centred_lines_are_about_equally_long()
+    public void CentredLinesAreAboutEquallyLong()
     {
         var label = Make("one two six ten all", 15, 400);
         (label.Wrap, label.BestFit) = (true, false);
@@ -65,7 +65,7 @@ public class LineTests : EngineFixture
     [Theory]
     [InlineData("新故事送到了。重新啟動它", "新故事送到了。|重新啟動它")]
     [InlineData("ปลา\u200Bมา\u200Bดี\u200Bสวย ตู้", "ปลา\u200Bมา\u200Bดี\u200Bสวย |ตู้")]
-    public void Centred_lines_rather_end_with_a_phrase(string text, string lines)
+    public void CentredLinesRatherEndWithAPhrase(string text, string lines)
     {
         var label = Make(text, 11, 400);
         (label.Wrap, label.BestFit, label.Align) = (true, false, TextAlign.Center);
@@ -73,7 +73,7 @@ public class LineTests : EngineFixture
     }
 
     [Fact]
-    public void A_row_gives_a_label_the_room_its_text_needs()
+    public void ARowGivesALabelTheRoomItsTextNeeds()
     {
         var row = new Node("row", Root) { SizeDelta = new Vector2(300, 50) };
         row.Add(new Row());
@@ -87,7 +87,7 @@ public class LineTests : EngineFixture
     }
 
     [Fact]
-    public void Pictures_stand_in_their_gaps()
+    public void PicturesStandInTheirGaps()
     {
         var label = new Node("label", Root) { SizeDelta = new Vector2(300, 50) }.Add(new PictureLabel { FontSize = 10, Align = TextAlign.Left });
         var (coin, gem) = (new Node("coin", label.Node) { SizeDelta = new Vector2(24, 24) }, new Node("gem", label.Node));

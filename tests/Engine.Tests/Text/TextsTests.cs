@@ -26,11 +26,11 @@ public class TextsTests : EngineFixture
     [InlineData("{0} of {1}", "3", null, "3 of {1}")]
     [InlineData("{0} of {1}", null, "7", "{0} of 7")]
     [InlineData("{ {0 {} }{0}{", "3", "7", "{ {0 {} }3{")]
-    public void Arguments_never_fail(string text, string? first, string? second, string expected) =>
+    public void ArgumentsNeverFail(string text, string? first, string? second, string expected) =>
         Assert.Equal(expected, Texts.Format(text, first, second));
 
     [Fact]
-    public void Labels_follow_the_language()
+    public void LabelsFollowTheLanguage()
     {
         var shown = new Node("a", Root).Add(new Label { Key = "Hello" });
         var hidden = new Node("b", Root).Add(new Label { Key = "Cost" });
@@ -50,7 +50,7 @@ public class TextsTests : EngineFixture
     }
 
     [Fact]
-    public void A_text_set_by_hand_stays_until_the_language_changes()
+    public void ATextSetByHandStaysUntilTheLanguageChanges()
     {
         var label = new Node("a", Root).Add(new Label { Key = "Hello" });
         label.Text = "Sold out";
@@ -70,7 +70,7 @@ public class TextsTests : EngineFixture
     [InlineData(5405.9, false, "90:05")]
     [InlineData(5405.9, true, "01:30:05")]
     [InlineData(-3, false, "00:00")]
-    public void Times_are_written_for_counters(double seconds, bool withHours, string expected)
+    public void TimesAreWrittenForCounters(double seconds, bool withHours, string expected)
     {
         var label = new Node("a", Root).Add(new Label());
         label.SetTime(seconds, withHours);

@@ -16,7 +16,7 @@ public sealed class LogoTests : IDisposable
     [InlineData(0, 0, 0, "0Mb/0Mb", 0)]
     [InlineData(10_485_760, 2_097_152, -103, "Please check the network and try again!:-103\n2Mb/10Mb", null)]
     [InlineData(0, 0, -4, "Network error, update failed. Launching current version.", null)]
-    public void It_tells_how_the_content_comes_along(long before, long first, long second, string text, int? fill)
+    public void ItTellsHowTheContentComesAlong(long before, long first, long second, string text, int? fill)
     {
         _game.Until(static () => UIManager.Inst.IsWndOpen(WindowType.LogoWnd));
         if (before > 0) Tell(0, before);
@@ -32,7 +32,7 @@ public sealed class LogoTests : IDisposable
     [InlineData("de", -1, "Support")]
     [InlineData("sv", -1, "Support")]
     [InlineData("de", 11, "สนับสนุน")]
-    public void It_speaks_the_players_language(string system, int chosen, string support)
+    public void ItSpeaksThePlayersLanguage(string system, int chosen, string support)
     {
         _game.Backend.Language = system;
         _game.Host.Preferences.Set(ConstData.kSettingLanguage, chosen);
@@ -43,7 +43,7 @@ public sealed class LogoTests : IDisposable
     [InlineData(1024, -177, 114)]
     [InlineData(1280, -208, 115)]
     [InlineData(1706.67f, -382.9f, 172.2f)]
-    public void Title_and_bar_keep_their_distance_from_the_edges(float height, float title, float bar)
+    public void TitleAndBarKeepTheirDistanceFromTheEdges(float height, float title, float bar)
     {
         Assert.Equal(title, LogoWnd.GetTitleAnchorPos(height).Y, 0.1f);
         Assert.Equal(bar, LogoWnd.GetSliderAnchorPos(height).Y, 0.1f);

@@ -10,7 +10,7 @@ public sealed class NoticeTests : EngineFixture
     [Theory]
     [InlineData("mMain", "Retry")]
     [InlineData("mOther", "Quit")]
-    public void It_holds_the_game_until_one_answer_was_chosen(string button, string answer)
+    public void ItHoldsTheGameUntilOneAnswerWasChosen(string button, string answer)
     {
         Vocabulary.Current.Add(typeof(Notice).Assembly);
         Host.Assets.OpenShipped();
@@ -25,7 +25,7 @@ public sealed class NoticeTests : EngineFixture
     }
 
     [Fact]
-    public void When_it_cannot_be_shown_the_game_does_not_wait_for_an_answer()
+    public void WhenItCannotBeShownTheGameDoesNotWaitForAnAnswer()
     {
         Ask();
         Assert.Equal(["Quit"], _answers);

@@ -15,7 +15,7 @@ public sealed class StartTests : IDisposable
     readonly MemoryDisk _disk = new();
 
     [Fact]
-    public void The_film_leads_home_once()
+    public void TheFilmLeadsHomeOnce()
     {
         using (var first = new Playing(_disk))
         {
@@ -28,7 +28,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void Two_taps_skip_the_film()
+    public void TwoTapsSkipTheFilm()
     {
         using var game = new Playing(_disk);
         Node? Button(string name) => UIManager.Inst.GetWindow(WindowType.LogoWnd)?.Node.Find("mFirstEnterObj/" + name);
@@ -41,7 +41,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void A_part_of_the_film_that_is_missing_is_over_at_once()
+    public void APartOfTheFilmThatIsMissingIsOverAtOnce()
     {
         using var game = new Playing(_disk);
         for (var part = 1; part <= 2; part++) game.Host.Assets.Provide($"Assets/AddressableAsset/OpeningAnimation/P{part}/pt_{part}_SkeletonData.asset", "no film");
@@ -58,7 +58,7 @@ public sealed class StartTests : IDisposable
     [InlineData(4)]
     [InlineData(15)]
     [InlineData(25)]
-    public void Whatever_happens_during_a_start_the_next_one_is_whole(double moment)
+    public void WhateverHappensDuringAStartTheNextOneIsWhole(double moment)
     {
         foreach (var happening in (ReadOnlySpan<string>)["killed", "closed", "minimised and killed", "resized"])
         {
@@ -85,7 +85,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void The_screen_is_covered_and_takes_no_clicks_until_the_new_scene_can_be_seen()
+    public void TheScreenIsCoveredAndTakesNoClicksUntilTheNewSceneCanBeSeen()
     {
         using var game = AtHome();
         var old = game.Host.Scenes.Current;
@@ -103,7 +103,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void The_icons_of_the_board_go_with_it()
+    public void TheIconsOfTheBoardGoWithIt()
     {
         using var game = AtHome();
         Shell.inst.CurScene = SceneType.Merge;
@@ -114,7 +114,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_asks_before_it_ends_the_game()
+    public void TheBackKeyAsksBeforeItEndsTheGame()
     {
         using var game = AtHome();
         game.Run(1.5);

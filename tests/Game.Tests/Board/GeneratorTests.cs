@@ -16,7 +16,7 @@ public sealed class GeneratorTests : ItemFixture
     [InlineData(Boat, 719, 5)]
     [InlineData(Boat, 720, 6)]
     [InlineData(Boat, 30 * 86400, 10)]
-    public void Charges_come_back_after_a_rest_on_the_board_and_while_the_game_is_closed(int id, double seconds, int charges)
+    public void ChargesComeBackAfterARestOnTheBoardAndWhileTheGameIsClosed(int id, double seconds, int charges)
     {
         var (open, closed) = (Emptied(id), Emptied(id));
         Wait(open, Math.Min(seconds, 600));
@@ -34,7 +34,7 @@ public sealed class GeneratorTests : ItemFixture
     [InlineData(8 * 3600)]
     [InlineData(-Year)]
     [InlineData(Year)]
-    public void A_changed_clock_neither_locks_a_generator_nor_overfills_it(double shift)
+    public void AChangedClockNeitherLocksAGeneratorNorOverfillsIt(double shift)
     {
         foreach (var isClosed in new[] { false, true })
         {
@@ -54,7 +54,7 @@ public sealed class GeneratorTests : ItemFixture
     }
 
     [Fact]
-    public void Each_tap_begins_the_wait_for_a_charge_anew()
+    public void EachTapBeginsTheWaitForAChargeAnew()
     {
         var boat = Make<MergeGeneratorData>(Boat);
         Use(boat);
@@ -67,7 +67,7 @@ public sealed class GeneratorTests : ItemFixture
     }
 
     [Fact]
-    public void Gems_and_videos_shorten_a_rest()
+    public void GemsAndVideosShortenARest()
     {
         var boat = Watch(Emptied(Boat));
         Assert.Equal(20, boat.GetCDNeedGem());
@@ -86,7 +86,7 @@ public sealed class GeneratorTests : ItemFixture
     }
 
     [Fact]
-    public void A_generator_that_rests_says_so()
+    public void AGeneratorThatRestsSaysSo()
     {
         Listen(MessageType.GeneratorInCD, MessageType.PrintInfo);
         var net = Emptied(Net);
@@ -95,7 +95,7 @@ public sealed class GeneratorTests : ItemFixture
     }
 
     [Fact]
-    public void Free_generators_keep_their_charges_and_go_on_afterwards()
+    public void FreeGeneratorsKeepTheirChargesAndGoOnAfterwards()
     {
         var (onBoard, loadedMeanwhile) = (Emptied(Boat), Emptied(Boat));
         Player.AddBuff(AttrType.GenFreeCD, 60);
@@ -112,7 +112,7 @@ public sealed class GeneratorTests : ItemFixture
     }
 
     [Fact]
-    public void It_tells_which_chains_it_brings()
+    public void ItTellsWhichChainsItBrings()
     {
         var types = Make<MergeGeneratorData>(Boat).CanProduceMergeType()!;
         Assert.Equal([3001, 3002], types);
@@ -120,7 +120,7 @@ public sealed class GeneratorTests : ItemFixture
     }
 
     [Fact]
-    public void Resting_allocates_nothing()
+    public void RestingAllocatesNothing()
     {
         var boat = Emptied(Boat);
         var left = 0f;

@@ -6,7 +6,7 @@ namespace Tarnmere.Game.Tests.Board;
 public sealed class ItemTests : ItemFixture
 {
     [Fact]
-    public void A_chest_gives_its_things_until_it_is_used_up()
+    public void AChestGivesItsThingsUntilItIsUsedUp()
     {
         var chest = Make<MergeNormalData>(Chest);
         for (var use = 1; use <= 3; use++)
@@ -24,7 +24,7 @@ public sealed class ItemTests : ItemFixture
     [InlineData(3, "300201,0")]
     [InlineData(4, "300101,0 300201,3")]
     [InlineData(5, "300201,0 300201,0")]
-    public void What_a_use_yields_stands_in_the_table(int obtainType, string yields)
+    public void WhatAUseYieldsStandsInTheTable(int obtainType, string yields)
     {
         Write("NormalItem", "ID | CanUse | UseTime | ObtainType | Obtains", $"{Chest} | 1 | 2 | {obtainType} | {Fish}=0|{Rice}=3");
         Load();
@@ -33,7 +33,7 @@ public sealed class ItemTests : ItemFixture
     }
 
     [Fact]
-    public void A_helper_starts_its_buff()
+    public void AHelperStartsItsBuff()
     {
         var helper = Make<MergeNormalData>(FreeNets);
         Assert.Equal((int)AttrType.GenFreeCD, helper.GetCanAddBuffID());
@@ -43,7 +43,7 @@ public sealed class ItemTests : ItemFixture
     }
 
     [Fact]
-    public void A_bubble_holds_a_fresh_item_and_ages()
+    public void ABubbleHoldsAFreshItemAndAges()
     {
         var chest = Make<MergeNormalData>(Chest);
         Use(chest);
@@ -56,7 +56,7 @@ public sealed class ItemTests : ItemFixture
     }
 
     [Fact]
-    public void Only_items_of_the_tables_are_made()
+    public void OnlyItemsOfTheTablesAreMade()
     {
         Assert.Null(MergeDataFactory.CreateById(Forgotten));
         Assert.Null(MergeDataFactory.CreateAliceDataById(Net));

@@ -7,7 +7,7 @@ namespace Tarnmere.Game.Tests.Board;
 public sealed class MakerTests : ItemFixture
 {
     [Fact]
-    public void A_maker_takes_what_still_fits_a_recipe()
+    public void AMakerTakesWhatStillFitsARecipe()
     {
         var kitchen = Make<MergeMakerData>(Kitchen);
         Assert.True(kitchen.CanMerge());
@@ -24,7 +24,7 @@ public sealed class MakerTests : ItemFixture
     }
 
     [Fact]
-    public void A_making_turns_ingredients_into_one_product()
+    public void AMakingTurnsIngredientsIntoOneProduct()
     {
         var kitchen = Watch(Filled());
         Assert.True(kitchen.StartMaking());
@@ -48,7 +48,7 @@ public sealed class MakerTests : ItemFixture
     [InlineData(-365 * 86400, 300)]
     [InlineData(-3600, 300)]
     [InlineData(3600, 0)]
-    public void A_making_ends_in_time_whatever_the_clock_does(double shift, double seconds)
+    public void AMakingEndsInTimeWhateverTheClockDoes(double shift, double seconds)
     {
         var (open, closed) = (Filled(), Filled());
         open.StartMaking();
@@ -63,7 +63,7 @@ public sealed class MakerTests : ItemFixture
     }
 
     [Fact]
-    public void Free_makers_finish_at_once()
+    public void FreeMakersFinishAtOnce()
     {
         var (started, loaded) = (Filled(), Filled());
         loaded.StartMaking();
@@ -75,7 +75,7 @@ public sealed class MakerTests : ItemFixture
     }
 
     [Fact]
-    public void A_cancelled_making_leaves_the_ingredients()
+    public void ACancelledMakingLeavesTheIngredients()
     {
         var kitchen = Watch(Filled());
         kitchen.StartMaking();
@@ -92,7 +92,7 @@ public sealed class MakerTests : ItemFixture
     }
 
     [Fact]
-    public void A_making_without_a_recipe_keeps_the_ingredients()
+    public void AMakingWithoutARecipeKeepsTheIngredients()
     {
         var kitchen = Make<MergeMakerData>(Kitchen);
         kitchen.AddToKitchen(Make<MergeNormalData>(Rice), null);
@@ -104,7 +104,7 @@ public sealed class MakerTests : ItemFixture
     }
 
     [Fact]
-    public void A_maker_inside_itself_comes_out()
+    public void AMakerInsideItselfComesOut()
     {
         var kitchen = Make<MergeMakerData>(Kitchen);
         kitchen.mDatasInKitch = [kitchen, null!];

@@ -14,7 +14,7 @@ public sealed class ActivityTests : CalendarFixture
     [InlineData("2027-12-30 23:59", 3, "2028-01-02 00:00")]
     [InlineData("2028-02-28 10:00", 2, "2028-03-01 00:00")]
     [InlineData("2027-05-05 14:20", 365, "2028-05-04 00:00")]
-    public void An_activity_ends_at_midnight(string opened, int days, string end)
+    public void AnActivityEndsAtMidnight(string opened, int days, string end)
     {
         var activity = Opened(opened, days);
         Assert.Equal(end, $"{activity.NextStateTime:yyyy-MM-dd HH:mm}");
@@ -29,7 +29,7 @@ public sealed class ActivityTests : CalendarFixture
     // Who was away meanwhile does not wait for another day, not even after exactly a year.
     [InlineData("2027-05-10 10:00", "2027-05-10 10:00:30")]
     [InlineData("2028-05-08 10:00", "2028-05-08 10:00:30")]
-    public void The_next_one_follows_a_day_later(string settled, string next)
+    public void TheNextOneFollowsADayLater(string settled, string next)
     {
         var activity = Opened("2027-05-05 14:20", 3);
         GoTo(settled);
@@ -45,7 +45,7 @@ public sealed class ActivityTests : CalendarFixture
     }
 
     [Fact]
-    public void A_clock_set_back_stretches_neither_an_activity_nor_the_pause_after_it()
+    public void AClockSetBackStretchesNeitherAnActivityNorThePauseAfterIt()
     {
         var activity = Opened("2031-05-05 14:20", 3);
         GoTo("2027-05-05 14:20");
@@ -62,7 +62,7 @@ public sealed class ActivityTests : CalendarFixture
     }
 
     [Fact]
-    public void The_rows_of_a_group_take_turns_as_far_as_they_fit_the_player()
+    public void TheRowsOfAGroupTakeTurnsAsFarAsTheyFitThePlayer()
     {
         SetLevel(5);
         Begin("1 | 11 | 1 | 3 | 1 | 0 | 0=0 | 0", "2 | 21 | 9 | 3 | 1 | 0 | 0=0 | 0", "3 | 23 | 1 | 3 | 1 | 0 | 0=0 | 0");
@@ -77,7 +77,7 @@ public sealed class ActivityTests : CalendarFixture
     }
 
     [Fact]
-    public void A_kind_runs_in_one_group_at_a_time()
+    public void AKindRunsInOneGroupAtATime()
     {
         Begin("1 | 11 | 1 | 3 | 1 | 0 | 0=0 | 0", "2 | 21 | 1 | 3 | 1 | 0 | 0=0 | 0", "3 | 11 | 1 | 3 | 2 | 0 | 0=0 | 0");
         Assert.Equal((1, 0), (Current(1), Current(2)));
@@ -91,7 +91,7 @@ public sealed class ActivityTests : CalendarFixture
     [InlineData("2027-12-20 00:00", true)]
     [InlineData("2028-01-03 23:59", true)]
     [InlineData("2028-01-04 00:00", false)]
-    public void A_season_may_reach_into_the_next_year(string now, bool comes)
+    public void ASeasonMayReachIntoTheNextYear(string now, bool comes)
     {
         GoTo(now);
         Begin("1 | 11 | 1 | 3 | 1 | 0 | 12=20 | 14");
@@ -99,7 +99,7 @@ public sealed class ActivityTests : CalendarFixture
     }
 
     [Fact]
-    public void What_the_table_closes_ends_and_does_not_come_back()
+    public void WhatTheTableClosesEndsAndDoesNotComeBack()
     {
         var activity = Opened("2027-05-05 14:20", 3);
         Assert.True(Player.mActivityGroupData.CheckActivityIsOpen(ActivityType.PassAct));
@@ -111,7 +111,7 @@ public sealed class ActivityTests : CalendarFixture
     }
 
     [Fact]
-    public void A_late_window_does_not_push_the_successor_away()
+    public void ALateWindowDoesNotPushTheSuccessorAway()
     {
         var activity = Opened("2027-05-05 14:20", 3);
         Release(1);
@@ -121,7 +121,7 @@ public sealed class ActivityTests : CalendarFixture
     }
 
     [Fact]
-    public void Loading_again_leaves_one_schedule()
+    public void LoadingAgainLeavesOneSchedule()
     {
         Opened("2027-05-05 14:20", 3);
         Player.SaveAll();
@@ -140,7 +140,7 @@ public sealed class ActivityTests : CalendarFixture
     [InlineData(ActivityType.Alice, AttrType.AliceMagic)]
     [InlineData(ActivityType.MergeMiners, AttrType.MinerMoney)]
     [InlineData(ActivityType.KitchenOrderGame, AttrType.KitchenSpatula)]
-    public void An_open_activity_keeps_what_only_it_counts(ActivityType type, AttrType currency)
+    public void AnOpenActivityKeepsWhatOnlyItCounts(ActivityType type, AttrType currency)
     {
         var group = Player.mActivityGroupData;
         var activity = group.GetNewActivityData((int)type, new ActivityTableData { Type = (int)type, Group = 1 });

@@ -24,7 +24,7 @@ public sealed class AquariumTests : CalendarFixture
     static int Gems => Player.GetPlayerMoneyCount(AttrType.gem);
 
     [Fact]
-    public void A_complete_aquarium_pays_once_and_opens_the_next()
+    public void ACompleteAquariumPaysOnceAndOpensTheNext()
     {
         Assert.Equal((First, 0), (Player.GetCurAquariumId(), Shown.prosperity));
         var gems = Gems;
@@ -45,7 +45,7 @@ public sealed class AquariumTests : CalendarFixture
     [Theory]
     [InlineData(Bream)]
     [InlineData(Rock)]
-    public void A_double_tap_sells_and_stores_only_what_is_there(int id)
+    public void ADoubleTapSellsAndStoresOnlyWhatIsThere(int id)
     {
         Player.SetCurAquariumId(First);
         var (sold, stored) = (Place(id), Place(id));
@@ -65,7 +65,7 @@ public sealed class AquariumTests : CalendarFixture
     }
 
     [Fact]
-    public void A_late_tap_leaves_the_decoration_of_another_aquarium_alone()
+    public void ALateTapLeavesTheDecorationOfAnotherAquariumAlone()
     {
         Player.UnlockNewAquarium(Second);
         var place = Place(Rock);
@@ -77,7 +77,7 @@ public sealed class AquariumTests : CalendarFixture
     }
 
     [Fact]
-    public void What_was_stored_comes_back_for_nothing()
+    public void WhatWasStoredComesBackForNothing()
     {
         Player.MoveDecToInventory(Rock, Place(Rock));
         var before = (Gold, Player.GetPlayerMoneyCount(AttrType.exp), Player.GetPlayerMoneyCount(AttrType.energy));
@@ -98,7 +98,7 @@ public sealed class AquariumTests : CalendarFixture
     [InlineData(false, 9, true, First)]
     [InlineData(true, 4, false, First)]
     [InlineData(true, 3, false, Second)]
-    public void The_first_aquarium_takes_the_place_of_one_that_cannot_be_shown(bool hasScene, int rounds, bool knowsStory, int shown)
+    public void TheFirstAquariumTakesThePlaceOfOneThatCannotBeShown(bool hasScene, int rounds, bool knowsStory, int shown)
     {
         if (hasScene) Host.Assets.Provide($"Assets/AddressableAsset/AquariumMap/AquariumMap_{Second}/AquariumMap_{Second}.prefab", "");
         Player.mMergeCoreData.mHighestTaskRound = rounds;
@@ -109,7 +109,7 @@ public sealed class AquariumTests : CalendarFixture
     }
 
     [Fact]
-    public void A_broken_home_is_put_right()
+    public void ABrokenHomeIsPutRight()
     {
         Player.mAquariumData = new AllAquariumsData { currentShowAquariumID = 4711, newUnlockedAquariumID = 4712 };
         Player.mAquariumData.unlockedAquariumDic.Add(4711, new AquariumData());

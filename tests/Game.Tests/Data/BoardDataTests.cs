@@ -8,7 +8,7 @@ namespace Tarnmere.Game.Tests.Data;
 public sealed class BoardDataTests : ItemFixture
 {
     [Fact]
-    public void Levels_and_gems_open_slots_of_the_bag()
+    public void LevelsAndGemsOpenSlotsOfTheBag()
     {
         Listen(MessageType.ChangeBag);
         for (var level = 9; level <= 30; level++) Player.TryToUnlockBagSlotByLevel(level);
@@ -19,7 +19,7 @@ public sealed class BoardDataTests : ItemFixture
     }
 
     [Fact]
-    public void The_bag_comes_back_with_all_that_the_tables_know()
+    public void TheBagComesBackWithAllThatTheTablesKnow()
     {
         var resting = new MergeGeneratorData { ID = Boat, mNextRecoverTime = Time.Now.AddDays(-3) };
         Player.mMergeCoreData.mBagMergeDatas = [new MergeNormalData { ID = Forgotten }, resting, new MergeNormalData { ID = Fish }];
@@ -40,7 +40,7 @@ public sealed class BoardDataTests : ItemFixture
     }
 
     [Fact]
-    public void What_no_table_knows_blocks_no_maker_and_waits_in_the_bag()
+    public void WhatNoTableKnowsBlocksNoMakerAndWaitsInTheBag()
     {
         var (waiting, filling) = (new MergeMakerData { ID = Kitchen, mProduction = new MergeNormalData { ID = Forgotten } }, new MergeMakerData { ID = Kitchen });
         filling.mDatasInKitch = [new MergeNormalData { ID = Forgotten + 1 }, new MergeNormalData { ID = Rice }];
@@ -54,7 +54,7 @@ public sealed class BoardDataTests : ItemFixture
     }
 
     [Fact]
-    public void Saving_keeps_what_the_board_cannot_show_but_nothing_that_is_gone()
+    public void SavingKeepsWhatTheBoardCannotShowButNothingThatIsGone()
     {
         var merged = Make<MergeNormalData>(Rice);
         Player.mMergeCoreData.mAllMergeDatas = [new MergeNormalData { ID = Forgotten }, merged, Make<MergeNormalData>(Sushi)];
@@ -71,7 +71,7 @@ public sealed class BoardDataTests : ItemFixture
     }
 
     [Fact]
-    public void The_player_owns_what_lies_in_makers_too()
+    public void ThePlayerOwnsWhatLiesInMakersToo()
     {
         var kitchen = Make<MergeMakerData>(Kitchen);
         kitchen.AddToKitchen(Make<MergeNormalData>(Rice), null);
@@ -81,7 +81,7 @@ public sealed class BoardDataTests : ItemFixture
     }
 
     [Fact]
-    public void A_new_board_is_laid_out_once()
+    public void ANewBoardIsLaidOutOnce()
     {
         Write("Board", "ID | Flags | Level | Item | Pos", $"0-8 | 4 | 0 | {Fish} | 0", "6-0 | 1 | 12 | 0 | 0", "lock-12 | 0 | 12 | 0 | 5=6", "lock-13 | 0 | 13 | 0 | 7=8");
         var cells = Player.GetSlotsData();
@@ -95,7 +95,7 @@ public sealed class BoardDataTests : ItemFixture
     }
 
     [Fact]
-    public void Scissors_cost_more_with_each_cut_of_a_day()
+    public void ScissorsCostMoreWithEachCutOfADay()
     {
         var prices = new List<int>();
         foreach (var time in new[] { "2027-05-05 22:00", "2027-05-05 22:01", "2027-05-05 23:59", "2027-05-06 00:00", "2027-05-06 09:00", "2027-05-09 09:00", "2026-01-01 09:00", "2026-01-01 10:00" })

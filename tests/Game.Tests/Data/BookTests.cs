@@ -8,7 +8,7 @@ namespace Tarnmere.Game.Tests.Data;
 public sealed class BookTests : ItemFixture
 {
     [Fact]
-    public void The_first_item_of_a_kind_is_presented()
+    public void TheFirstItemOfAKindIsPresented()
     {
         var presented = new List<int>();
         ItemEvents.Inst.NewItemKnown.Listen(i => presented.Add(i.ID));
@@ -24,7 +24,7 @@ public sealed class BookTests : ItemFixture
     [InlineData(100, AttrType.gold, 5)]
     [InlineData(101, AttrType.energy, 5)]
     [InlineData(201, AttrType.gem, 1)]
-    public void An_item_has_one_gift_however_often_it_is_tapped(int price, AttrType attr, int most)
+    public void AnItemHasOneGiftHoweverOftenItIsTapped(int price, AttrType attr, int most)
     {
         Write("ItemInfo", "ID | BuyPrice", $"{Fish} | {price}");
         Load();
@@ -46,7 +46,7 @@ public sealed class BookTests : ItemFixture
     }
 
     [Fact]
-    public void Generators_open_what_can_be_ordered()
+    public void GeneratorsOpenWhatCanBeOrdered()
     {
         Write("NormalItem", "ID | MergeType | MergeLevel | CanUse | Obtains | PropType",
             $"{Fish} | 3001 | 1 | 0 | 0 | 0", $"{Fish + 1} | 3001 | 2 | 1 | {Rice}=1|{Fish}=1|{Chest}=1 | 0", $"{Rice} | 3002 | 1 | 0 | 0 | 0", $"{Rice + 1} | 3002 | 2 | 0 | 0 | 0", $"{Chest} | 3200 | 1 | 0 | 0 | 2");

@@ -9,7 +9,7 @@ public sealed class BuffTests : ItemFixture
     const AttrType Buff = AttrType.FreeEnergy;
 
     [Fact]
-    public void A_running_buff_gets_longer_and_an_ended_one_starts_afresh()
+    public void ARunningBuffGetsLongerAndAnEndedOneStartsAfresh()
     {
         Player.AddBuff(Buff, 1800);
         Clock.Advance(1200);
@@ -28,7 +28,7 @@ public sealed class BuffTests : ItemFixture
     [InlineData(8)]
     [InlineData(-8760)]
     [InlineData(8760)]
-    public void A_changed_clock_gives_nobody_more_than_the_whole_buff(int hours)
+    public void AChangedClockGivesNobodyMoreThanTheWholeBuff(int hours)
     {
         Player.AddBuff(Buff, 1800);
         Clock.Advance(600);
@@ -40,7 +40,7 @@ public sealed class BuffTests : ItemFixture
     }
 
     [Fact]
-    public void Things_in_the_bag_feel_the_buff_that_starts()
+    public void ThingsInTheBagFeelTheBuffThatStarts()
     {
         var (boat, kitchen) = (Make<MergeGeneratorData>(Boat), Make<MergeMakerData>(Kitchen));
         for (var i = 0; i < 10; i++) Use(boat);

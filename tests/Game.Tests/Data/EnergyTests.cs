@@ -21,7 +21,7 @@ public class EnergyTests : CalendarFixture
     // The clock was set back: nobody waits longer than for one point.
     [InlineData(40, "2027-05-05 11:00:00", 40, "2027-05-05 11:02:00")]
     [InlineData(140, "2027-05-06 12:00:00", 140, "2027-05-05 12:00:00")]
-    public void Energy_comes_back_while_the_game_is_closed(int energy, string now, int expected, string next)
+    public void EnergyComesBackWhileTheGameIsClosed(int energy, string now, int expected, string next)
     {
         Have(energy);
         GoTo(now);
@@ -32,7 +32,7 @@ public class EnergyTests : CalendarFixture
     }
 
     [Fact]
-    public void Energy_comes_back_point_by_point_until_the_limit()
+    public void EnergyComesBackPointByPointUntilTheLimit()
     {
         Have(100, default(DateTime));
         GoTo("2027-05-05 10:00");
@@ -57,7 +57,7 @@ public class EnergyTests : CalendarFixture
     }
 
     [Fact]
-    public void A_raised_limit_adds_up_and_ends()
+    public void ARaisedLimitAddsUpAndEnds()
     {
         Have(100, default(DateTime));
         GoTo("2027-05-05 10:00");
@@ -81,7 +81,7 @@ public class EnergyTests : CalendarFixture
     }
 
     [Fact]
-    public void Energy_gets_dearer_with_each_purchase_of_a_day()
+    public void EnergyGetsDearerWithEachPurchaseOfADay()
     {
         GoTo("2027-12-31 22:00");
         Assert.Equal([0, 10, 20, 40, 80, 80], Enumerable.Range(0, 6).Select(_ => Buy()));
@@ -100,7 +100,7 @@ public class EnergyTests : CalendarFixture
     }
 
     [Fact]
-    public void Free_energy_costs_nothing()
+    public void FreeEnergyCostsNothing()
     {
         Player.AddBuff(AttrType.FreeEnergy, 60);
         Player.UseEnergy(5);

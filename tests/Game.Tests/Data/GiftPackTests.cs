@@ -16,7 +16,7 @@ public sealed class GiftPackTests : CalendarFixture
     [InlineData(-1, "2099-06-01 00:00", false)]
     // Set back, the clock makes nobody wait for the years between.
     [InlineData(2, "2022-05-06 12:00", false)]
-    public void A_pack_comes_again_after_its_days(int interval, string time, bool comes)
+    public void APackComesAgainAfterItsDays(int interval, string time, bool comes)
     {
         Begin("2027-05-05 12:00", $"1 | 1 | 1 | 24 | {interval} | -1 | 2=50 | 0 | 1 | 0=0 | 0");
         Player.GetGiftPackReward(1, 0);
@@ -32,7 +32,7 @@ public sealed class GiftPackTests : CalendarFixture
     }
 
     [Fact]
-    public void A_pack_closes_in_its_time_also_after_the_clock_was_set_back()
+    public void APackClosesInItsTimeAlsoAfterTheClockWasSetBack()
     {
         Begin("2031-12-31 12:00", "1 | 1 | 1 | 24 | 5 | -1 | 2=50 | 0 | 1 | 0=0 | 0");
         GoTo("2027-12-31 12:00");
@@ -47,7 +47,7 @@ public sealed class GiftPackTests : CalendarFixture
     }
 
     [Fact]
-    public void Packs_follow_their_chain_and_then_the_table()
+    public void PacksFollowTheirChainAndThenTheTable()
     {
         Begin("2027-05-05 12:00",
             "1 | 1 | 1 | 24 | 0 | 3 | 2=1 | 0 | 1 | 0=0 | 0", "2 | 1 | 1 | 24 | 0 | -1 | 2=1 | 0 | 1 | 0=0 | 0",
@@ -67,14 +67,14 @@ public sealed class GiftPackTests : CalendarFixture
     [InlineData("2027-12-23 23:59", false)]
     [InlineData("2027-12-31 23:59", true)]
     [InlineData("2028-01-01 00:00", false)]
-    public void A_holiday_has_its_season(string now, bool comes)
+    public void AHolidayHasItsSeason(string now, bool comes)
     {
         Begin(now, "1 | 4 | 1 | 24 | 0 | -1 | 2=1 | 0 | 1 | 12=24 | 7");
         Assert.Equal(comes, IsOpen(4));
     }
 
     [Fact]
-    public void The_pack_of_an_activity_needs_enough_of_its_time_and_gives_each_half_once()
+    public void ThePackOfAnActivityNeedsEnoughOfItsTimeAndGivesEachHalfOnce()
     {
         Write("ActivityTableData", "ID | Type | Level | Duration | Group", "1 | 23 | 1 | 2 | 1");
         Begin("2027-05-05 12:00", "1 | 9 | 1 | 24 | -1 | -1 | 2=1|2=10|2=100|2=1000|2=10000 | 0 | 1 | 0=0 | 0");
@@ -99,7 +99,7 @@ public sealed class GiftPackTests : CalendarFixture
     }
 
     [Fact]
-    public void The_first_visit_of_a_day_shows_an_open_pack_and_later_ones_what_is_new()
+    public void TheFirstVisitOfADayShowsAnOpenPackAndLaterOnesWhatIsNew()
     {
         Begin("2027-05-05 12:00", "1 | 1 | 1 | 24000 | 0 | -1 | 2=1 | 1 | 1 | 0=0 | 0", "2 | 2 | 1 | 24 | 0 | -1 | 2=1 | 0 | 1 | 0=0 | 0");
         Assert.True(Player.TryGetNeedShowGiftPackID(out var id));

@@ -7,7 +7,7 @@ namespace Tarnmere.Game.Tests.Data;
 public class HintTests : CalendarFixture
 {
     [Fact]
-    public void The_bag_is_pointed_out_three_times_a_day()
+    public void TheBagIsPointedOutThreeTimesADay()
     {
         GoTo("2027-12-31 23:00");
         for (var i = 0; i < 3; i++)
@@ -28,7 +28,7 @@ public class HintTests : CalendarFixture
     [InlineData("2028-05-05 10:00", true, 30)]
     // A clock that was set back by a year does not close the glass for a year, nor pay for it.
     [InlineData("2026-05-05 10:00", true, 10)]
-    public void The_glass_gets_dull_overnight(string visit, bool isDull, int energy)
+    public void TheGlassGetsDullOvernight(string visit, bool isDull, int energy)
     {
         SetLevel(5);
         Assert.False(Player.NeedShowGlasses());
@@ -39,7 +39,7 @@ public class HintTests : CalendarFixture
     }
 
     [Fact]
-    public void Hints_are_set_and_cleared_together()
+    public void HintsAreSetAndClearedTogether()
     {
         Player.SetOnceGuideFlag(OnceGuideFlag.BuyFish, true);
         Assert.False(Player.HasOnceGuideFlag(OnceGuideFlag.BuyFish | OnceGuideFlag.EnterMerge));
@@ -50,7 +50,7 @@ public class HintTests : CalendarFixture
     [Theory]
     [InlineData("zh", LanguageEnum.Zht)]
     [InlineData("nl", LanguageEnum.English)]
-    public void A_new_player_begins_in_the_language_of_the_system(string system, LanguageEnum expected)
+    public void ANewPlayerBeginsInTheLanguageOfTheSystem(string system, LanguageEnum expected)
     {
         Backend.Language = system;
         Player.Load(PlayerSaveDataEnum.PlayerBaseData);
@@ -61,7 +61,7 @@ public class HintTests : CalendarFixture
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Progress_is_repaired_after_loading(bool isLateGame)
+    public void ProgressIsRepairedAfterLoading(bool isLateGame)
     {
         Load();
         if (isLateGame) LateGame.Fill(Player);
@@ -74,7 +74,7 @@ public class HintTests : CalendarFixture
     }
 
     [Fact]
-    public void Leaving_the_window_saves_everything()
+    public void LeavingTheWindowSavesEverything()
     {
         Load();
         Player.LoadData();

@@ -13,7 +13,7 @@ public sealed class HomeNewsTests : CalendarFixture
     }
 
     [Fact]
-    public void A_level_brings_fish_and_decorations_once()
+    public void ALevelBringsFishAndDecorationsOnce()
     {
         SetLevel(3);
         Player.GetUnlockFish();
@@ -29,11 +29,11 @@ public sealed class HomeNewsTests : CalendarFixture
     }
 
     [Fact]
-    public void Special_fish_come_in_turn() =>
+    public void SpecialFishComeInTurn() =>
         Assert.Equal([2001, 2002, 2003, 2001], Enumerable.Range(0, 4).Select(static _ => Player.GetSpecialFish()));
 
     [Fact]
-    public void The_story_counts_every_stage_and_offers_the_next_three()
+    public void TheStoryCountsEveryStageAndOffersTheNextThree()
     {
         Player.mPlayerData.mPlayerMoney[AttrType.gold] = 99;
         Assert.False(Player.CanBuyStory());

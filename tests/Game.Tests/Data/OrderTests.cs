@@ -16,7 +16,7 @@ public sealed class OrderTests : CalendarFixture
     }
 
     [Fact]
-    public void A_round_ends_with_its_reward_and_the_next_one_waits_for_the_level()
+    public void ARoundEndsWithItsRewardAndTheNextOneWaitsForTheLevel()
     {
         List<int> told = [];
         using var _ = Player.RoundFinished.Listen(told.Add);
@@ -38,7 +38,7 @@ public sealed class OrderTests : CalendarFixture
     }
 
     [Fact]
-    public void Only_small_orders_are_extra()
+    public void OnlySmallOrdersAreExtra()
     {
         // Of the round only the first one gives neither things nor much gold.
         for (var i = 0; i < 9; i++) Player.CreateExtraTask(1);
@@ -52,7 +52,7 @@ public sealed class OrderTests : CalendarFixture
     [InlineData(7, "2027-05-05 12:09", true)]
     [InlineData(5, "2027-05-05 12:10", false)]
     [InlineData(5, "2022-05-05 12:00", false)]
-    public void Extra_customers_rest_after_five_within_ten_minutes(int visits, string now, bool rest)
+    public void ExtraCustomersRestAfterFiveWithinTenMinutes(int visits, string now, bool rest)
     {
         GoTo("2027-05-05 12:00");
         for (var i = 0; i < visits; i++) Player.AfterGenerateExtraOrder();
@@ -61,7 +61,7 @@ public sealed class OrderTests : CalendarFixture
     }
 
     [Fact]
-    public void The_customer_in_a_hurry_stands_in_front_and_never_waits_longer_than_two_hours()
+    public void TheCustomerInAHurryStandsInFrontAndNeverWaitsLongerThanTwoHours()
     {
         GoTo("2031-05-05 23:00");
         Player.CreateNewTasksByLevel(1);
@@ -77,7 +77,7 @@ public sealed class OrderTests : CalendarFixture
     [Theory]
     [InlineData("random", 300101)]
     [InlineData("NPC_1001", 999999)]
-    public void A_broken_order_begins_the_round_anew(string person, int item)
+    public void ABrokenOrderBeginsTheRoundAnew(string person, int item)
     {
         Player.CreateNewTasksByLevel(1);
         Player.CheckTaskInfoOnLoad();

@@ -17,7 +17,7 @@ public class RewardTests : CalendarFixture
     static int Of(AttrType type) => Player.GetPlayerMoneyCount(type);
 
     [Fact]
-    public void Experience_for_several_levels_raises_them_all_and_their_rewards_follow_in_the_next_frame()
+    public void ExperienceForSeveralLevelsRaisesThemAllAndTheirRewardsFollowInTheNextFrame()
     {
         var reached = new List<int>();
         Player.LevelReached.Listen(reached.Add);
@@ -39,7 +39,7 @@ public class RewardTests : CalendarFixture
 
     /// <summary>The game ends in the very frame in which a level was reached, before its rewards have come.</summary>
     [Fact]
-    public void A_level_is_never_saved_without_its_rewards()
+    public void ALevelIsNeverSavedWithoutItsRewards()
     {
         Player.AddMoney(10, AttrType.exp, RefreshUI: false);
         Player.SavePlayerBase();
@@ -57,21 +57,21 @@ public class RewardTests : CalendarFixture
     [InlineData(6, 4, 1, 4)]
     // The board game is closed, so its dice have no place to go.
     [InlineData(15, 4, 1, 0)]
-    public void Counters_rise_by_their_rewards(int id, int count, float goldBuff, int expected)
+    public void CountersRiseByTheirRewards(int id, int count, float goldBuff, int expected)
     {
         Player.AddRewards([new SerializeVector2(id, count)], goldBuff, refresh: false);
         Assert.Equal(expected, Of((AttrType)id));
     }
 
     [Fact]
-    public void Items_come_as_cards()
+    public void ItemsComeAsCards()
     {
         Player.AddRewards([new(300101, 2), new(300102, 0), new(7000, 1)], 1, refresh: false);
         Assert.Equal([7000, 300101, 300101], Player.GetMergeCards());
     }
 
     [Fact]
-    public void Nobody_pays_with_what_is_not_there()
+    public void NobodyPaysWithWhatIsNotThere()
     {
         Listen(MessageType.PrintInfo);
         Assert.False(Player.TryCostGem(51));
@@ -82,7 +82,7 @@ public class RewardTests : CalendarFixture
     }
 
     [Fact]
-    public void Counters_do_not_turn_over()
+    public void CountersDoNotTurnOver()
     {
         Player.AddMoney(int.MaxValue, AttrType.gold, RefreshUI: false);
         Player.AddMoney(1, AttrType.gold, RefreshUI: false);

@@ -25,7 +25,7 @@ public sealed class ShopTests : CalendarFixture
     // A clock set back brings nothing.
     [InlineData("2027-05-05 09:30", "2027-05-05 03:00", 0, 0)]
     [InlineData("2031-05-05 09:30", "2027-05-05 09:30", 0, 0)]
-    public void Offers_change_with_the_day_and_its_thirds(string before, string now, int daily, int hotSell)
+    public void OffersChangeWithTheDayAndItsThirds(string before, string now, int daily, int hotSell)
     {
         GoTo(before);
         Player.InitPlayerDataShopManager();
@@ -36,7 +36,7 @@ public sealed class ShopTests : CalendarFixture
     }
 
     [Fact]
-    public void After_the_clock_was_set_back_the_next_change_comes_as_on_any_day()
+    public void AfterTheClockWasSetBackTheNextChangeComesAsOnAnyDay()
     {
         GoTo("2031-05-05 09:30");
         Player.InitPlayerDataShopManager();
@@ -52,7 +52,7 @@ public sealed class ShopTests : CalendarFixture
     }
 
     [Fact]
-    public void A_journey_around_the_world_changes_offers_once_a_local_day()
+    public void AJourneyAroundTheWorldChangesOffersOnceALocalDay()
     {
         GoTo("2027-05-05 00:10", zone: 9);
         Player.InitPlayerDataShopManager();
@@ -69,7 +69,7 @@ public sealed class ShopTests : CalendarFixture
     }
 
     [Fact]
-    public void New_offers_cost_more_each_time_until_they_change_by_themselves()
+    public void NewOffersCostMoreEachTimeUntilTheyChangeByThemselves()
     {
         GoTo("2027-05-05 09:30");
         Player.InitPlayerDataShopManager();
@@ -88,7 +88,7 @@ public sealed class ShopTests : CalendarFixture
     }
 
     [Fact]
-    public void What_cannot_be_drawn_leaves_the_old_offers()
+    public void WhatCannotBeDrawnLeavesTheOldOffers()
     {
         GoTo("2027-05-05 09:30");
         Player.InitPlayerDataShopManager();
@@ -102,7 +102,7 @@ public sealed class ShopTests : CalendarFixture
     }
 
     [Fact]
-    public void Nothing_is_sold_that_has_left_the_tables()
+    public void NothingIsSoldThatHasLeftTheTables()
     {
         GoTo("2027-05-05 09:30");
         Player.InitPlayerDataShopManager();
@@ -112,7 +112,7 @@ public sealed class ShopTests : CalendarFixture
     }
 
     [Fact]
-    public void A_purchase_counts_for_its_offer_alone()
+    public void APurchaseCountsForItsOfferAlone()
     {
         GoTo("2027-05-05 09:30");
         Player.InitPlayerDataShopManager();

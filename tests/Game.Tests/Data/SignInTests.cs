@@ -27,7 +27,7 @@ public sealed class SignInTests : CalendarFixture
     [InlineData("2027-05-05 12:00", "2028-05-05 12:00", true)]
     [InlineData("2027-05-05 12:00", "2027-05-04 12:00", false)]
     [InlineData("2031-05-05 12:00", "2027-05-05 12:00", false)]
-    public void There_is_one_gift_a_day(string first, string second, bool isGiven)
+    public void ThereIsOneGiftADay(string first, string second, bool isGiven)
     {
         GoTo(first);
         Assert.True(Claim());
@@ -41,7 +41,7 @@ public sealed class SignInTests : CalendarFixture
     }
 
     [Fact]
-    public void A_round_and_the_long_track_begin_anew_after_their_last_gift()
+    public void ARoundAndTheLongTrackBeginAnewAfterTheirLastGift()
     {
         List<(int, int)> given = [];
         for (var day = 0; day < 9; day++)
@@ -57,7 +57,7 @@ public sealed class SignInTests : CalendarFixture
     }
 
     [Fact]
-    public void A_video_doubles_gold_but_no_fish()
+    public void AVideoDoublesGoldButNoFish()
     {
         var gift = Player.GetDailyGiftDatas()[0];
         gift.RewardIDCounts[1001] = 1;
@@ -67,7 +67,7 @@ public sealed class SignInTests : CalendarFixture
     }
 
     [Fact]
-    public void A_special_fish_that_exists_no_more_is_exchanged()
+    public void ASpecialFishThatExistsNoMoreIsExchanged()
     {
         var gift = Player.GetDailyGiftDatas()[3];
         gift.RewardIDCounts[5077] = 1;
@@ -76,7 +76,7 @@ public sealed class SignInTests : CalendarFixture
     }
 
     [Fact]
-    public void Beginners_get_no_gifts_yet()
+    public void BeginnersGetNoGiftsYet()
     {
         SetLevel(5);
         Assert.False(Player.CanGetDailyReward());

@@ -5,7 +5,7 @@ namespace Tarnmere.Game.Tests.Data;
 public sealed class VideoTests : CalendarFixture
 {
     [Fact]
-    public void Help_is_free_three_times_of_each_kind()
+    public void HelpIsFreeThreeTimesOfEachKind()
     {
         for (var i = 0; i < 3; i++)
         {
@@ -19,7 +19,7 @@ public sealed class VideoTests : CalendarFixture
     [InlineData(RVType.ReduceMakerCD, 10)]
     [InlineData(RVType.GetEnergy, 6)]
     [InlineData(RVType.RefreshGemShop, 3)]
-    public void So_many_videos_fit_into_any_hour(RVType type, int most)
+    public void SoManyVideosFitIntoAnyHour(RVType type, int most)
     {
         for (var i = 0; i < most; i++)
         {
@@ -42,7 +42,7 @@ public sealed class VideoTests : CalendarFixture
     [Theory]
     [InlineData("2027-05-05 02:00")]
     [InlineData("2025-05-05 10:00")]
-    public void After_the_clock_was_set_back_nobody_waits_longer_than_an_hour(string back)
+    public void AfterTheClockWasSetBackNobodyWaitsLongerThanAnHour(string back)
     {
         GoTo("2027-05-05 10:00");
         for (var i = 0; i < 3; i++) Player.AfterRVSuccess(RVType.RefreshGemShop);

@@ -14,7 +14,7 @@ public sealed class YearTests : EngineFixture, IMessage
     static PlayerDataManager Player => PlayerDataManager.Inst;
 
     [Fact]
-    public void A_year_brings_every_activity_and_each_day_what_belongs_to_it()
+    public void AYearBringsEveryActivityAndEachDayWhatBelongsToIt()
     {
         Begin();
         var (gifts, packs) = (0, 0);

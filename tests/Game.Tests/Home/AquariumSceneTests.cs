@@ -13,7 +13,7 @@ public sealed class AquariumSceneTests : HomeFixture
     static AquariumData Shown => Player.GetCurrentShowAquariumData()!;
 
     [Fact]
-    public void Fifteen_fish_swim_at_once_and_all_get_their_turn()
+    public void FifteenFishSwimAtOnceAndAllGetTheirTurn()
     {
         GameBgLayer.ShowFull();
         for (var i = 0; i < 5; i++) Shown.AddFish(Sailor);
@@ -33,7 +33,7 @@ public sealed class AquariumSceneTests : HomeFixture
     }
 
     [Fact]
-    public void Visitors_make_room_for_the_fish_of_the_player()
+    public void VisitorsMakeRoomForTheFishOfThePlayer()
     {
         GameBgLayer.ShowNewcomer();
         Open();
@@ -51,7 +51,7 @@ public sealed class AquariumSceneTests : HomeFixture
     }
 
     [Fact]
-    public void What_was_bought_before_home_opened_comes_in_once()
+    public void WhatWasBoughtBeforeHomeOpenedComesInOnce()
     {
         GameBgLayer.ShowNewcomer();
         Player.AddAquariumData(Shown.m_nAquariumId, Sailor);
@@ -71,7 +71,7 @@ public sealed class AquariumSceneTests : HomeFixture
     }
 
     [Fact]
-    public void Only_a_touch_of_the_water_reaches_a_fish()
+    public void OnlyATouchOfTheWaterReachesAFish()
     {
         GameBgLayer.ShowNewcomer();
         Open();
@@ -99,7 +99,7 @@ public sealed class AquariumSceneTests : HomeFixture
     }
 
     [Fact]
-    public void A_map_that_is_no_longer_wanted_never_arrives()
+    public void AMapThatIsNoLongerWantedNeverArrives()
     {
         GameBgLayer.ShowNewcomer();
         Open();
@@ -114,7 +114,7 @@ public sealed class AquariumSceneTests : HomeFixture
     }
 
     [Fact]
-    public void A_fuller_look_is_shown_only_after_its_change()
+    public void AFullerLookIsShownOnlyAfterItsChange()
     {
         GameBgLayer.ShowNewcomer();
         Open();
@@ -129,7 +129,7 @@ public sealed class AquariumSceneTests : HomeFixture
     }
 
     [Fact]
-    public void Every_window_is_full_of_water_and_the_ground_stays_at_its_foot()
+    public void EveryWindowIsFullOfWaterAndTheGroundStaysAtItsFoot()
     {
         GameBgLayer.ShowFull();
         Open();
@@ -154,7 +154,7 @@ public sealed class AquariumSceneTests : HomeFixture
     }
 
     [Fact]
-    public void A_calm_aquarium_leaves_no_garbage()
+    public void ACalmAquariumLeavesNoGarbage()
     {
         GameBgLayer.ShowFull();
         Open();

@@ -7,7 +7,7 @@ namespace Tarnmere.Game.Tests.Progress;
 public sealed class CounterTests : TopBarFixture
 {
     [Fact]
-    public void A_grant_that_flies_is_counted_icon_by_icon()
+    public void AGrantThatFliesIsCountedIconByIcon()
     {
         Player.AddMoney(20, AttrType.gold, RefreshUI: false);
         AnimHelper.DoGetGoldAnim(Root, 20, 0.3f, 0.6f);
@@ -24,7 +24,7 @@ public sealed class CounterTests : TopBarFixture
     }
 
     [Fact]
-    public void What_is_spent_leaves_the_counter_at_once()
+    public void WhatIsSpentLeavesTheCounterAtOnce()
     {
         Assert.True(Player.TryCostGem(3));
         Player.UseEnergy(40);
@@ -36,7 +36,7 @@ public sealed class CounterTests : TopBarFixture
     }
 
     [Fact]
-    public void Energy_that_costs_nothing_fills_the_counter_and_shows_for_how_long()
+    public void EnergyThatCostsNothingFillsTheCounterAndShowsForHowLong()
     {
         var line = UI.GetTopUIPart(AttrType.energy)!;
         Assert.True(line.mTimePanel!.Active);
@@ -57,7 +57,7 @@ public sealed class CounterTests : TopBarFixture
     }
 
     [Fact]
-    public void Over_a_shop_only_the_counters_are_seen()
+    public void OverAShopOnlyTheCountersAreSeen()
     {
         Stage("topBar=\"Show\"", WindowType.GemShopWnd);
         Click(Bar.mGemTopLine.Node);
@@ -70,7 +70,7 @@ public sealed class CounterTests : TopBarFixture
     }
 
     [Fact]
-    public void The_bar_leaves_and_comes_back_to_its_place()
+    public void TheBarLeavesAndComesBackToItsPlace()
     {
         var place = Bar.Node.Position;
         Bar.MoveUp();

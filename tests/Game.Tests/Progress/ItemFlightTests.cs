@@ -7,7 +7,7 @@ namespace Tarnmere.Game.Tests.Progress;
 public sealed class ItemFlightTests : TopBarFixture
 {
     [Fact]
-    public void Items_report_one_by_one_where_they_were_wanted_and_nobody_hears_of_a_place_that_has_gone()
+    public void ItemsReportOneByOneWhereTheyWereWantedAndNobodyHearsOfAPlaceThatHasGone()
     {
         var (shelf, gone) = (new Node("shelf", Root) { Position = new Vector2(200, 300) }, new Node("gone", Root));
         var landed = new List<Vector2>();

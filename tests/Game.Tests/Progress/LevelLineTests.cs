@@ -14,7 +14,7 @@ public sealed class LevelLineTests : TopBarFixture, IMessage
     void IMessage.OnReceive(MessageType type, MessageData? data) => _celebrated++;
 
     [Fact]
-    public void Experience_is_counted_when_it_lands_and_may_cross_several_levels()
+    public void ExperienceIsCountedWhenItLandsAndMayCrossSeveralLevels()
     {
         Grant(30);
         Run(1);
@@ -26,7 +26,7 @@ public sealed class LevelLineTests : TopBarFixture, IMessage
     }
 
     [Fact]
-    public void A_second_grant_is_added_to_what_is_still_counted()
+    public void ASecondGrantIsAddedToWhatIsStillCounted()
     {
         Player.AddMoney(5, AttrType.exp, RefreshUI: true);
         Frame();
@@ -36,7 +36,7 @@ public sealed class LevelLineTests : TopBarFixture, IMessage
     }
 
     [Fact]
-    public void A_grant_that_lands_with_an_icon_that_brings_nothing_is_counted()
+    public void AGrantThatLandsWithAnIconThatBringsNothingIsCounted()
     {
         Bar.mLevelLine.IsInDataAnim = true;
         Player.AddMoney(5, AttrType.exp, RefreshUI: true);
@@ -45,7 +45,7 @@ public sealed class LevelLineTests : TopBarFixture, IMessage
     }
 
     [Fact]
-    public void Each_new_level_waits_for_its_own_celebration()
+    public void EachNewLevelWaitsForItsOwnCelebration()
     {
         Stage("OpenWndAnim=\"PopUp\" blocks=\"true\"", WindowType.LevelUpWnd);
         Stage("", WindowType.ConfirmWnd);

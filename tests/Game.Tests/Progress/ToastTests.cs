@@ -19,7 +19,7 @@ public sealed class ToastTests : TopBarFixture
     [InlineData(380)]
     [InlineData(-380)]
     [InlineData(0)]
-    public void A_toast_stays_within_the_screen_whatever_was_touched(float x)
+    public void AToastStaysWithinTheScreenWhateverWasTouched(float x)
     {
         GlobalFunc.PrintToBlackBoard("NoAds", new Vector2(x, 0));
         Run(0.45);
@@ -29,7 +29,7 @@ public sealed class ToastTests : TopBarFixture
     }
 
     [Fact]
-    public void The_newest_of_a_kind_is_seen_and_goes_by_itself()
+    public void TheNewestOfAKindIsSeenAndGoesByItself()
     {
         GlobalFunc.PrintToBoard("LackOfGold", anim: TipAnimType.MoveUp);
         GlobalFunc.PrintToBoard("LackOfGem", anim: TipAnimType.MoveUp);

@@ -7,7 +7,7 @@ public sealed class ButtonTests : WindowFixture
     readonly List<string> _heard = [];
 
     [Fact]
-    public void Others_hear_of_every_press_and_nothing_of_it_outlives_the_button()
+    public void OthersHearOfEveryPressAndNothingOfItOutlivesTheButton()
     {
         var button = Make("button", new ButtonExtension(), new UIBtnScaleEffect());
         button.Get<ButtonExtension>()!.RegisterPointer(isReleased => _heard.Add(isReleased ? "released" : "pressed"));
@@ -28,7 +28,7 @@ public sealed class ButtonTests : WindowFixture
     }
 
     [Fact]
-    public void A_pressed_button_stops_breathing_and_the_others_go_on()
+    public void APressedButtonStopsBreathingAndTheOthersGoOn()
     {
         var (first, second) = (Make("first", new UIBtnScaleEffect { isHuxi = true }), Make("second", new UIBtnScaleEffect { isHuxi = true }));
         second.Position = new Vector2(0, 300);
@@ -46,7 +46,7 @@ public sealed class ButtonTests : WindowFixture
     }
 
     [Fact]
-    public void A_button_that_is_switched_off_under_the_finger_grows_back()
+    public void AButtonThatIsSwitchedOffUnderTheFingerGrowsBack()
     {
         var button = Make("button", new Button { PressedScale = 1 }, new UIBtnScaleEffect());
         Press(button);
@@ -59,7 +59,7 @@ public sealed class ButtonTests : WindowFixture
     [Theory]
     [InlineData(false, true, "begin end")]
     [InlineData(true, false, "clicked")]
-    public void What_lies_in_front_hands_on_what_it_is_told_to(bool clicks, bool drags, string expected)
+    public void WhatLiesInFrontHandsOnWhatItIsToldTo(bool clicks, bool drags, string expected)
     {
         var behind = Make("behind", new Button(), new Drags(_heard));
         behind.Get<Button>()!.Clicked.Listen(() => _heard.Add("clicked"));

@@ -8,7 +8,7 @@ public sealed class ConfirmTests : WindowFixture
     readonly List<string> _answers = [];
 
     [Fact]
-    public void An_answer_counts_once_and_only_when_the_window_is_open()
+    public void AnAnswerCountsOnceAndOnlyWhenTheWindowIsOpen()
     {
         Ask("");
         Run(0.2);
@@ -27,7 +27,7 @@ public sealed class ConfirmTests : WindowFixture
     [InlineData("mCancelBtn", "no")]
     [InlineData("mCloseBtn", "no")]
     [InlineData("", "")]
-    public void Every_other_way_out_is_a_no_but_the_back_key_says_nothing(string button, string answer)
+    public void EveryOtherWayOutIsANoButTheBackKeySaysNothing(string button, string answer)
     {
         Ask("");
         Run(0.5);
@@ -38,7 +38,7 @@ public sealed class ConfirmTests : WindowFixture
     }
 
     [Fact]
-    public void One_answer_may_lead_to_the_next_question()
+    public void OneAnswerMayLeadToTheNextQuestion()
     {
         Ask("first ", next: () => Ask("second "));
         Run(0.5);

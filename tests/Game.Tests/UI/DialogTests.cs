@@ -29,7 +29,7 @@ public sealed class DialogTests : WindowFixture, ITextTable
     public string? Find(string key, string language) => key == "Silent" ? "" : key;
 
     [Fact]
-    public void Each_tap_brings_a_line_and_after_the_last_one_the_way_out()
+    public void EachTapBringsALineAndAfterTheLastOneTheWayOut()
     {
         Open(WindowType.DialogWnd, (DialogTableData?[])[Line(1, "One"), null, Line(2, "Silent"), Picture(3), Line(4, "Four", side: 1)]);
         Run(0.45);
@@ -61,7 +61,7 @@ public sealed class DialogTests : WindowFixture, ITextTable
     }
 
     [Fact]
-    public void A_player_who_skips_closes_with_the_next_button()
+    public void APlayerWhoSkipsClosesWithTheNextButton()
     {
         Open(WindowType.DialogWnd, (DialogTableData[])[Line(1, "One"), Line(2, "Two")]);
         Run(1);

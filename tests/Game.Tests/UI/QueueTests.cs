@@ -15,7 +15,7 @@ public sealed class QueueTests : WindowFixture
     string Shown => string.Join(" ", Enum.GetValues<WindowType>().Where(UI.IsWndOpen));
 
     [Fact]
-    public void Pop_ups_come_one_after_the_other_each_with_its_own_parameter()
+    public void PopUpsComeOneAfterTheOtherEachWithItsOwnParameter()
     {
         Open(LevelUpWnd, 2);
         Open(LevelUpWnd, 3);
@@ -40,7 +40,7 @@ public sealed class QueueTests : WindowFixture
     }
 
     [Fact]
-    public void Only_a_new_item_that_works_is_presented()
+    public void OnlyANewItemThatWorksIsPresented()
     {
         Stage("OpenWndAnim=\"PopUp\" blocks=\"true\"", GetPropWnd);
         ItemEvents.Inst.NewItemKnown.Raise(new MergeData());
@@ -58,7 +58,7 @@ public sealed class QueueTests : WindowFixture
     }
 
     [Fact]
-    public void A_window_that_blocks_nobody_lets_the_next_one_open_above_it()
+    public void AWindowThatBlocksNobodyLetsTheNextOneOpenAboveIt()
     {
         Open(BagInfoWnd);
         Open(UseBuffWnd);
@@ -71,7 +71,7 @@ public sealed class QueueTests : WindowFixture
     }
 
     [Fact]
-    public void A_pop_up_that_cannot_be_loaded_makes_way_for_the_next()
+    public void APopUpThatCannotBeLoadedMakesWayForTheNext()
     {
         Break(EvaluateWnd, "<group");
         Open(LevelUpWnd);
@@ -87,7 +87,7 @@ public sealed class QueueTests : WindowFixture
     }
 
     [Fact]
-    public void Pop_ups_wait_for_flying_rewards_and_nothing_can_be_clicked_meanwhile()
+    public void PopUpsWaitForFlyingRewardsAndNothingCanBeClickedMeanwhile()
     {
         UI.AnimProcessing = true;
         Open(NewFishWnd);

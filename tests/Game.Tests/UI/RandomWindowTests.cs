@@ -14,7 +14,7 @@ public sealed class RandomWindowTests : WindowFixture
     ];
 
     [Fact]
-    public void Whatever_is_asked_of_windows_in_whatever_order_nothing_stays_frozen_orphaned_or_loaded()
+    public void WhateverIsAskedOfWindowsInWhateverOrderNothingStaysFrozenOrphanedOrLoaded()
     {
         Stage("", WindowType.LogoWnd, WindowType.HomeWnd);
         Stage("OpenWndAnim=\"PopUp\"", WindowType.ConfirmWnd, WindowType.BagInfoWnd);

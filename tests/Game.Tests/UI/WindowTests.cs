@@ -12,7 +12,7 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Fact]
-    public void A_window_pops_up_in_its_time_and_hears_the_back_key_only_then()
+    public void AWindowPopsUpInItsTimeAndHearsTheBackKeyOnlyThen()
     {
         Open(ConfirmWnd, "question");
         Frame();
@@ -37,7 +37,7 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Fact]
-    public void Windows_cover_and_uncover_one_another()
+    public void WindowsCoverAndUncoverOneAnother()
     {
         Opened(HomeWnd);
         var settings = Opened(SettingWnd);
@@ -56,7 +56,7 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Fact]
-    public void A_window_that_is_open_comes_to_the_top_with_the_new_parameter()
+    public void AWindowThatIsOpenComesToTheTopWithTheNewParameter()
     {
         var settings = Opened(SettingWnd, 1);
         Opened(ConfirmWnd);
@@ -72,7 +72,7 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Fact]
-    public void Asked_for_twice_while_it_loads_a_window_comes_once_with_the_first_parameter()
+    public void AskedForTwiceWhileItLoadsAWindowComesOnceWithTheFirstParameter()
     {
         Open(ConfirmWnd, 1);
         Open(ConfirmWnd, 2);
@@ -81,7 +81,7 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Fact]
-    public void Windows_that_are_asked_to_close_together_close_one_after_the_other_unless_opened_anew()
+    public void WindowsThatAreAskedToCloseTogetherCloseOneAfterTheOtherUnlessOpenedAnew()
     {
         Opened(SettingWnd);
         Opened(ConfirmWnd);
@@ -98,7 +98,7 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Fact]
-    public void A_window_that_is_wanted_while_it_closes_comes_back()
+    public void AWindowThatIsWantedWhileItClosesComesBack()
     {
         Opened(ConfirmWnd, 1);
         UI.CloseWnd(ConfirmWnd);
@@ -116,7 +116,7 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Fact]
-    public void Closed_without_motion_a_window_gives_the_dimming_back()
+    public void ClosedWithoutMotionAWindowGivesTheDimmingBack()
     {
         var settings = Opened(SettingWnd);
         Opened(ConfirmWnd);
@@ -130,7 +130,7 @@ public sealed class WindowTests : WindowFixture
     [InlineData(StoryWnd, false)]
     [InlineData(DailyGiftWnd, true)]
     [InlineData((WindowType)99, false)]
-    public void A_window_that_cannot_come_tells_so_and_leaves_everything_as_it_was(WindowType type, bool hasFile)
+    public void AWindowThatCannotComeTellsSoAndLeavesEverythingAsItWas(WindowType type, bool hasFile)
     {
         if (hasFile) Break(type, "<group");
         var home = Opened(HomeWnd);
@@ -149,7 +149,7 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Fact]
-    public void The_logo_stands_outside_the_stack()
+    public void TheLogoStandsOutsideTheStack()
     {
         var home = Opened(HomeWnd);
         Opened(LogoWnd);
@@ -160,7 +160,7 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Fact]
-    public void The_back_key_waits_while_something_holds_it()
+    public void TheBackKeyWaitsWhileSomethingHoldsIt()
     {
         var unheard = 0;
         using var listening = UI.BackWithoutWindow.Listen(() => unheard++);
@@ -185,7 +185,7 @@ public sealed class WindowTests : WindowFixture
     [InlineData(FreezeLayer.Middle, FreezeLayer.None, "upper tip")]
     [InlineData(FreezeLayer.None, FreezeLayer.Middle, "upper tip")]
     [InlineData(FreezeLayer.Middle, FreezeLayer.All, "")]
-    public void What_is_frozen_takes_no_clicks(FreezeLayer guide, FreezeLayer game, string clickable)
+    public void WhatIsFrozenTakesNoClicks(FreezeLayer guide, FreezeLayer game, string clickable)
     {
         var heard = new List<string>();
         Node[] buttons = [Make("lower", UI.MiddleLayer, -200), Make("upper", UI.MiddleLayer, 0), Make("tip", UI.TipLayer, 200)];

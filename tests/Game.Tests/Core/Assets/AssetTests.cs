@@ -35,7 +35,7 @@ public sealed class AssetTests : EngineFixture
     }
 
     [Fact]
-    public void What_is_loaded_twice_stays_until_it_was_given_back_twice()
+    public void WhatIsLoadedTwiceStaysUntilItWasGivenBackTwice()
     {
         Assert.True(ResourceManager.Inst.Load<string>(Notes, out var first));
         Assert.True(ResourceManager.Inst.Load<string>(Notes, out var second));
@@ -47,7 +47,7 @@ public sealed class AssetTests : EngineFixture
     }
 
     [Fact]
-    public void Giving_back_too_often_takes_nothing_from_others()
+    public void GivingBackTooOftenTakesNothingFromOthers()
     {
         using var layout = Host.Assets.LoadLater<string>(Notes, null);
         ResourceManager.Inst.Load<string>(Notes, out _);
@@ -63,7 +63,7 @@ public sealed class AssetTests : EngineFixture
     [Theory]
     [InlineData("Assets/Nothing.txt", null)]
     [InlineData(Notes, "hello")]
-    public void A_load_in_the_background_ends_in_a_later_frame_with_one_of_its_callbacks(string address, string? expected)
+    public void ALoadInTheBackgroundEndsInALaterFrameWithOneOfItsCallbacks(string address, string? expected)
     {
         var answers = new List<string?>();
         var handle = ResourceManager.Inst.LoadAsync<string>(address, answers.Add, () => answers.Add(null));
@@ -78,7 +78,7 @@ public sealed class AssetTests : EngineFixture
     }
 
     [Fact]
-    public void A_load_that_was_given_back_on_its_way_calls_nobody()
+    public void ALoadThatWasGivenBackOnItsWayCallsNobody()
     {
         var handle = ResourceManager.Inst.LoadAsync<string>(Notes, _ => Assert.Fail("Nobody waits for it."), () => Assert.Fail("It has not failed."));
         handle.Release();
@@ -87,7 +87,7 @@ public sealed class AssetTests : EngineFixture
     }
 
     [Fact]
-    public void A_component_gives_everything_back_when_it_is_destroyed()
+    public void AComponentGivesEverythingBackWhenItIsDestroyed()
     {
         _window.Load<string>(Notes, out _);
         _window.Load<string>(Notes, out _);
@@ -99,7 +99,7 @@ public sealed class AssetTests : EngineFixture
     }
 
     [Fact]
-    public void Pictures_out_of_an_atlas_appear_when_it_has_come_and_at_once_afterwards()
+    public void PicturesOutOfAnAtlasAppearWhenItHasComeAndAtOnceAfterwards()
     {
         Image first = NewImage(), second = NewImage(), third = NewImage();
         _window.SetSpriteFromAtlasAnsyc(Fish, "bream", first, setNative: true);
@@ -116,7 +116,7 @@ public sealed class AssetTests : EngineFixture
     }
 
     [Fact]
-    public void An_image_shows_what_was_wished_last()
+    public void AnImageShowsWhatWasWishedLast()
     {
         var image = NewImage();
         _window.SetSpriteFromAtlasAnsyc(Fish, "bream", image);
@@ -130,7 +130,7 @@ public sealed class AssetTests : EngineFixture
     [Theory]
     [InlineData("Assets/Nothing.spriteatlas", "bream")]
     [InlineData(Fish, "whale")]
-    public void A_picture_that_does_not_exist_leaves_the_image_hidden_and_says_so(string atlas, string name)
+    public void APictureThatDoesNotExistLeavesTheImageHiddenAndSaysSo(string atlas, string name)
     {
         var image = NewImage();
         var hasFailed = false;

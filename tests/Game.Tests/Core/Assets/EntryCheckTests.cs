@@ -41,7 +41,7 @@ public sealed class EntryCheckTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_host_everything_is_there_and_the_player_enters_at_once()
+    public void WithoutAHostEverythingIsThereAndThePlayerEntersAtOnce()
     {
         PlayerHasLevel(30);
         Set("ContentHost", "");
@@ -55,7 +55,7 @@ public sealed class EntryCheckTests : IDisposable
     [InlineData(15, false, true)]
     [InlineData(15, true, false)]
     [InlineData(16, false, false)]
-    public void Only_beginners_enter_at_once_with_what_came_with_the_game(int level, bool isMarked, bool enters)
+    public void OnlyBeginnersEnterAtOnceWithWhatCameWithTheGame(int level, bool isMarked, bool enters)
     {
         if (level > 0) PlayerHasLevel(level);
         if (isMarked) Set("NeedCDNResource", 1);
@@ -65,7 +65,7 @@ public sealed class EntryCheckTests : IDisposable
     }
 
     [Fact]
-    public void The_others_wait_for_newer_content_and_find_it_complete_at_the_next_start()
+    public void TheOthersWaitForNewerContentAndFindItCompleteAtTheNextStart()
     {
         PlayerHasLevel(16);
         using (var first = NewStart())
@@ -85,7 +85,7 @@ public sealed class EntryCheckTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_download_that_breaks_off_goes_on_where_it_stopped(bool restarts)
+    public void ADownloadThatBreaksOffGoesOnWhereItStopped(bool restarts)
     {
         PlayerHasLevel(16);
         _server.BreaksAfter = BoatBytes / 3;
@@ -108,7 +108,7 @@ public sealed class EntryCheckTests : IDisposable
     }
 
     [Fact]
-    public void When_the_host_is_gone_those_enter_who_have_everything()
+    public void WhenTheHostIsGoneThoseEnterWhoHaveEverything()
     {
         PlayerHasLevel(30);
         Set("UseCDNResource", 1);
@@ -122,7 +122,7 @@ public sealed class EntryCheckTests : IDisposable
     }
 
     [Fact]
-    public void The_others_wait_until_it_answers()
+    public void TheOthersWaitUntilItAnswers()
     {
         PlayerHasLevel(30);
         Set("ContentHost", DeadHost);
@@ -136,7 +136,7 @@ public sealed class EntryCheckTests : IDisposable
     }
 
     [Fact]
-    public void The_alternative_host_takes_over_before_the_player_hears_of_a_failure()
+    public void TheAlternativeHostTakesOverBeforeThePlayerHearsOfAFailure()
     {
         PlayerHasLevel(16);
         Set("ContentHost", DeadHost);
@@ -154,7 +154,7 @@ public sealed class EntryCheckTests : IDisposable
     [InlineData(21, true, 0, "", 0)]
     [InlineData(21, true, 1, "", 103)]
     [InlineData(21, true, 0, "0.0", 104)]
-    public void Without_a_network_only_those_enter_who_can_do_without(int level, bool isComplete, int unfinished, string lastVersion, int refusal)
+    public void WithoutANetworkOnlyThoseEnterWhoCanDoWithout(int level, bool isComplete, int unfinished, string lastVersion, int refusal)
     {
         PlayerHasLevel(level);
         if (isComplete) Set("UseCDNResource", 1);

@@ -11,7 +11,7 @@ public sealed class EventTests : EngineFixture
     [InlineData(1, "", false)]
     [InlineData(1, "0111", false)]
     [InlineData(1, "1000", true)]
-    public void Events_are_written_only_when_the_log_is_on_and_the_player_agrees(int log, string purposes, bool isWritten)
+    public void EventsAreWrittenOnlyWhenTheLogIsOnAndThePlayerAgrees(int log, string purposes, bool isWritten)
     {
         Host.Preferences.Set("EventLog", log);
         Host.Preferences.Set(Purposes, purposes);
@@ -21,7 +21,7 @@ public sealed class EventTests : EngineFixture
     }
 
     [Fact]
-    public void A_decision_is_forwarded_once_in_the_run_in_which_it_was_made()
+    public void ADecisionIsForwardedOnceInTheRunInWhichItWasMade()
     {
         Host.Preferences.Set("EventLog", 1);
         AnalyticsManager.Inst.Init();
@@ -41,7 +41,7 @@ public sealed class EventTests : EngineFixture
     }
 
     [Fact]
-    public void A_decision_made_before_analytics_runs_is_forwarded_when_it_does()
+    public void ADecisionMadeBeforeAnalyticsRunsIsForwardedWhenItDoes()
     {
         Host.Preferences.Set(Purposes, "0");
         GDPRSetting.SetConsent();

@@ -22,7 +22,7 @@ public sealed class LocalVideoTests : EngineFixture
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void It_rewards_those_who_watch_it_to_the_end(bool isClosed)
+    public void ItRewardsThoseWhoWatchItToTheEnd(bool isClosed)
     {
         QVADHelper.InitAd();
         QVADHelper.PrepareVideoAd();
@@ -44,7 +44,7 @@ public sealed class LocalVideoTests : EngineFixture
     }
 
     [Fact]
-    public void It_can_be_switched_off()
+    public void ItCanBeSwitchedOff()
     {
         Host.Preferences.Set("RewardedVideos", 0);
         var isTold = false;
@@ -58,7 +58,7 @@ public sealed class LocalVideoTests : EngineFixture
     [Theory]
     [InlineData("mMain", 1)]
     [InlineData("mOther", 0)]
-    public void Who_keeps_a_log_is_asked_first_and_the_services_hear_the_answer(string answer, int decision)
+    public void WhoKeepsALogIsAskedFirstAndTheServicesHearTheAnswer(string answer, int decision)
     {
         Host.Preferences.Set("EventLog", 1);
         AnalyticsManager.Inst.Init();

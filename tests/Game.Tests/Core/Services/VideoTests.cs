@@ -24,7 +24,7 @@ public sealed class VideoTests : EngineFixture, IVideoService
     public bool NeedsConsent => false;
 
     [Fact]
-    public void Whoever_asked_before_the_service_had_started_gets_an_answer()
+    public void WhoeverAskedBeforeTheServiceHadStartedGetsAnAnswer()
     {
         QVADHelper.PrepareVideoAd();
         Assert.Equal(0, _loads);
@@ -33,7 +33,7 @@ public sealed class VideoTests : EngineFixture, IVideoService
     }
 
     [Fact]
-    public void A_load_is_tried_twice_before_anybody_hears_that_there_is_no_video()
+    public void ALoadIsTriedTwiceBeforeAnybodyHearsThatThereIsNoVideo()
     {
         _listener.OnStarted();
         for (var round = 1; round <= 2; round++)
@@ -67,7 +67,7 @@ public sealed class VideoTests : EngineFixture, IVideoService
     [InlineData("closed", "hidden")]
     [InlineData("closed", "hidden", "late", "reward")]
     [InlineData("closed", "failed")]
-    public void A_showing_ends_in_one_way_only_and_holds_the_game_until_then(string end, params string[] reports)
+    public void AShowingEndsInOneWayOnlyAndHoldsTheGameUntilThen(string end, params string[] reports)
     {
         Load();
         Time.Scale = 2;
@@ -98,7 +98,7 @@ public sealed class VideoTests : EngineFixture, IVideoService
     }
 
     [Fact]
-    public void One_window_that_fails_neither_holds_the_game_nor_costs_another_its_reward()
+    public void OneWindowThatFailsNeitherHoldsTheGameNorCostsAnotherItsReward()
     {
         QVADHelper.m_pDelegateVideoAdDidShow += () => throw new InvalidOperationException();
         QVADHelper.m_pDelegateVideoAdDidShow += () => _heard.Add("shown");
@@ -110,7 +110,7 @@ public sealed class VideoTests : EngineFixture, IVideoService
     }
 
     [Fact]
-    public void Without_a_loaded_video_nothing_is_shown_and_the_game_goes_on()
+    public void WithoutALoadedVideoNothingIsShownAndTheGameGoesOn()
     {
         _listener.OnStarted();
         Assert.False(QVADHelper.ShowVideo());
@@ -122,7 +122,7 @@ public sealed class VideoTests : EngineFixture, IVideoService
     }
 
     [Fact]
-    public void Sums_and_counts_of_views_are_told_at_their_marks_also_across_starts()
+    public void SumsAndCountsOfViewsAreToldAtTheirMarksAlsoAcrossStarts()
     {
         Host.Preferences.Set("EventLog", 1);
         _listener.OnPaid(5, "net", "unit");

@@ -18,14 +18,14 @@ public sealed class TableReaderTests : EngineFixture
     }
 
     [Fact]
-    public void A_row_takes_its_cells_by_the_names_of_the_columns()
+    public void ARowTakesItsCellsByTheNamesOfTheColumns()
     {
         var row = Read("ID\tCount\tname\tName\t\tRate\tIsRuntime\tMore", "007\t 12 \tsmall\t a \"b\" \tx\t1,250.5e0\tFalse")[7];
         Assert.Equal((7, 12, " a \"b\" ", 1250.5f, true), (row.MainKey, row.Count, row.Name, row.Rate, row.IsRuntime));
     }
 
     [Fact]
-    public void A_short_line_leaves_the_other_fields_alone()
+    public void AShortLineLeavesTheOtherFieldsAlone()
     {
         var row = Read("ID\tName\tCount", "1\tBoat")[1];
         Assert.Equal(("Boat", 7), (row.Name, row.Count));
@@ -51,7 +51,7 @@ public sealed class TableReaderTests : EngineFixture
     [InlineData("Icon", "", false, "none")]
     [InlineData("Icon", "0", false, "0/")]
     [InlineData("Icon", "bream=Fish=x", false, "bream/Fish")]
-    public void Cells_are_read_by_the_kind_of_their_field(string column, string cell, bool isBroken, string value)
+    public void CellsAreReadByTheKindOfTheirField(string column, string cell, bool isBroken, string value)
     {
         var row = Read($"ID\t{column}", $"1\t{cell}\tmore")[1];
         Assert.Equal(value, column switch
@@ -70,7 +70,7 @@ public sealed class TableReaderTests : EngineFixture
     }
 
     [Fact]
-    public void Line_ends_of_another_system_and_empty_lines_change_nothing()
+    public void LineEndsOfAnotherSystemAndEmptyLinesChangeNothing()
     {
         var rows = TableReader.Read<int, Row>("Boats", "Boats\r\nID\tName\r\n\n2\tCanoe\r\n\n\n1\tFerry\r\n\r\n");
         // A line that is not quite empty is a row without anything in it.
@@ -78,7 +78,7 @@ public sealed class TableReaderTests : EngineFixture
     }
 
     [Fact]
-    public void The_first_of_two_rows_with_one_key_counts()
+    public void TheFirstOfTwoRowsWithOneKeyCounts()
     {
         Assert.Equal("Canoe", Read("ID\tName", "1\tCanoe", "01\tFerry").Values.Single().Name);
         Assert.Equal(["Error: 1重复使用   第3行 tableBoats"], Logged);
@@ -88,7 +88,7 @@ public sealed class TableReaderTests : EngineFixture
     [InlineData("")]
     [InlineData("Boats\n")]
     [InlineData("Boats\nID\tName")]
-    public void A_table_without_rows_is_empty(string text) => Assert.Empty(TableReader.Read<int, Row>("Boats", text));
+    public void ATableWithoutRowsIsEmpty(string text) => Assert.Empty(TableReader.Read<int, Row>("Boats", text));
 
     static Dictionary<int, Row> Read(params string[] lines) => TableReader.Read<int, Row>("Boats", "Boats\n" + string.Join('\n', lines));
 }
