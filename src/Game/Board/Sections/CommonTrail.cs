@@ -1,0 +1,11 @@
+namespace Tarnmere.Game.Board.Sections;
+
+/// <summary>The light that flies from a find button to an item.</summary>
+public sealed class CommonTrail : UITpl
+{
+    public override void Recycle(Action? callback)
+    {
+        base.Recycle(callback);
+        ObjectPool<CommonTrail>.Inst.Release(this);
+    }
+}
