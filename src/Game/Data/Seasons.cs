@@ -1,5 +1,5 @@
-using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data;
 

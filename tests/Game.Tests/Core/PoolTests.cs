@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 

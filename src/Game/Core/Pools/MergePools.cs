@@ -1,3 +1,5 @@
+using Tarnmere.Game.Board.Sections;
+
 namespace Tarnmere.Game.Core.Pools;
 
 /// <summary>The pools of views that only the board and its side boards need: leaving the board empties them all at once.</summary>
@@ -16,7 +18,7 @@ static class MergePools
     /// <summary>A pool has been made. Sections all belong to the board, of the views only some do.</summary>
     public static void Add(Type view, Action clear)
     {
-        if (Views.Contains(view.Name) || view.IsSubclassOf(typeof(Board.UISection))) Filled.Value[view] = clear;
+        if (Views.Contains(view.Name) || view.IsSubclassOf(typeof(UISection))) Filled.Value[view] = clear;
     }
 
     public static void Clear()

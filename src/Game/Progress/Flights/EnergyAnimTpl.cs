@@ -1,5 +1,5 @@
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Progress.Flights;
 

@@ -1,6 +1,5 @@
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.Board;
-using Tarnmere.Game.Core;
+using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Progress.Flights;

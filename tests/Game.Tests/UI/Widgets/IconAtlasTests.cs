@@ -1,5 +1,5 @@
 using DIvaru;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Tests.UI.Widgets;
 

@@ -1,0 +1,73 @@
+using System.Diagnostics;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.UI.Widgets;
+
+namespace Tarnmere.Game.UI;
+
+/// <summary>Small helpers of nearly every window and view, one subject to a file. What is missing is left alone.</summary>
+public static partial class Utils
+{
+    /// <summary>Where the icons of items lie; {0} is the name and {1} the folder.</summary>
+    public const string IconPath = "Assets/AddressableAsset/MergeIcons/{1}/{0}.png";
+
+    const string MissingIcon = "Assets/AddressableAsset/Common/Kit/icon-unknown.png";
+    const float FadeIn = 0.2f;
+
+    /// <param name="setNative">Gives the image the size of the picture.</param>
+    public static void SetSprite(Image? image, Sprite? sprite, bool setNative = false)
+    {
+        if (image == null || image.Picture == sprite) return;
+        image.Picture = sprite;
+        if (setNative) image.UseNativeSize();
+    }
+
+    /// <summary>Shows the icon of an item, an attribute or whatever else has a name and a picture.</summary>
+    public static void SetSprite(MergeImage? image, int id, bool setNative = false)
+    {
+        if (TableManager.Inst.GetItemInfoByID(id) is { } row) SetSprite(image, row.IconName, setNative);
+    }
+
+    /// <summary>Shows an icon as soon as it has been loaded. An icon that was asked for before never comes in its place.</summary>
+    public static void SetSprite(MergeImage? image, SerializeStrVector2 icon, bool setNative = false)
+    {
+        if (image == null || image.spriteName == icon) return;
+        UnLoadSprite(image);
+        image.spriteName = icon;
+        SetColorAlpha(image, 0);
+        image.AddressableData = ResourceManager.Inst.LoadAsync<Sprite>(string.Format(IconPath, icon.x, icon.y), sprite =>
+        {
+            SetSprite(image, sprite, setNative);
+            image.FadeTo(1, FadeIn);
+        }, () =>
+        {
+            // The next one who wants this icon tries again.
+            UnLoadSprite(image);
+            SetColorAlpha(image, 1);
+            ShowThatItIsMissing(image);
+        }, image);
+    }
+
+    /// <summary>Lets go of the icon; also of one that is still on its way.</summary>
+    public static void UnLoadSprite(MergeImage? image)
+    {
+        if (image == null) return;
+        image.Picture = null;
+        ResourceManager.Inst.UnLoad(image.AddressableData);
+        image.AddressableData = null;
+        image.spriteName = default;
+    }
+
+    /// <summary>Changes the opacity of a picture or a text and keeps its colour.</summary>
+    public static void SetColorAlpha(Graphic? graphic, float alpha)
+    {
+        if (graphic != null) graphic.Color = graphic.Color with { A = alpha };
+    }
+
+    /// <summary>Players see nothing in the place of a missing icon, its makers a question mark.</summary>
+    [Conditional("DEBUG")]
+    internal static void ShowThatItIsMissing(Image image)
+    {
+        if (ResourceManager.Inst.Load<Sprite>(MissingIcon, out var sprite)) image.Picture = sprite;
+    }
+}
