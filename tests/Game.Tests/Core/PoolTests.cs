@@ -149,6 +149,7 @@ public class PoolTests : EngineFixture
         public override string Path => "Ring";
     }
 
+    [Pooled("AboutMerge/Prefabs/CustomerTpl", BoardOnly = true)]
     sealed class CustomerTpl : Component;
 
     sealed class Line : SingleMono<Line>;

@@ -1,8 +1,4 @@
-using Tarnmere.Game.App.Logo;
-using Tarnmere.Game.App.Settings;
-using Tarnmere.Game.Home;
 using Tarnmere.Game.UI;
-using Tarnmere.Game.UI.Confirm;
 using static Tarnmere.Game.UI.WindowType;
 
 namespace Tarnmere.Game.Tests.UI;
