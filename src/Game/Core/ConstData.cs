@@ -1,5 +1,3 @@
-using Tarnmere.Game.Data.Tables;
-
 namespace Tarnmere.Game.Core;
 
 /// <summary>

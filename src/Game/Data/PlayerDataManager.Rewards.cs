@@ -2,7 +2,6 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Boards;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
-using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data;
 

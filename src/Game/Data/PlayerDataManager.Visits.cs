@@ -1,6 +1,6 @@
 using Tarnmere.Game.App;
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data;

@@ -1,5 +1,4 @@
-using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.UI;
+using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Data;
 

@@ -1,6 +1,6 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Format;
 using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Tests.Data;
 

@@ -1,4 +1,4 @@
-using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Activities.BoardGame;
 

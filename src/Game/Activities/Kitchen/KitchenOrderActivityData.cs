@@ -1,3 +1,4 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;

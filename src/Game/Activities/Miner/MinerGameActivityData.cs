@@ -1,7 +1,7 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
-using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Activities.Miner;
 

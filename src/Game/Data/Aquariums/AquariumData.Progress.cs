@@ -1,3 +1,4 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data.Tables;
 

@@ -2,7 +2,6 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data.Items;

@@ -4,9 +4,9 @@ using Tarnmere.Game.Activities.BranchLine;
 using Tarnmere.Game.Activities.Kitchen;
 using Tarnmere.Game.Activities.Miner;
 using Tarnmere.Game.Activities.Pass;
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data.Schedule;
 

@@ -1,6 +1,5 @@
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data.Schedule;
 

@@ -1,4 +1,5 @@
 using Tarnmere.Engine.References;
+using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Data.Tables;
 

@@ -1,5 +1,6 @@
 using Tarnmere.Engine.References;
 using Tarnmere.Game.Board;
+using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Data.Tables;
 

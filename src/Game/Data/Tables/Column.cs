@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
+using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Data.Tables;
 

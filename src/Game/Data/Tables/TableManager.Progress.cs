@@ -1,3 +1,4 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 
 namespace Tarnmere.Game.Data.Tables;

@@ -1,6 +1,6 @@
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Progress.Flights;

@@ -1,5 +1,5 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
-using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.UI.Widgets;
 

@@ -1,6 +1,6 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data.Items;
-using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Tests.Data.Items;
 

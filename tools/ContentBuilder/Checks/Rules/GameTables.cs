@@ -1,6 +1,7 @@
 using System.Reflection;
 using Tarnmere.Engine;
 using Tarnmere.Engine.References;
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;

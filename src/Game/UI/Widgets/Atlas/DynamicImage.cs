@@ -1,6 +1,6 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
 
 namespace DIvaru;

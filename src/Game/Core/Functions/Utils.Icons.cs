@@ -3,7 +3,7 @@ using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.UI.Widgets;
 
-namespace Tarnmere.Game.UI;
+namespace Tarnmere.Game.Core;
 
 /// <summary>Small helpers of nearly every window and view, one subject to a file. What is missing is left alone.</summary>
 public static partial class Utils

@@ -1,6 +1,6 @@
 using Tarnmere.Engine.Text;
 
-namespace Tarnmere.Game.UI;
+namespace Tarnmere.Game.Core;
 
 // One number of a place or a size; the other one stays.
 public static partial class Utils

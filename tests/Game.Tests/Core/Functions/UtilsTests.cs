@@ -1,9 +1,8 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Schedule;
-using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
 
-namespace Tarnmere.Game.Tests.UI;
+namespace Tarnmere.Game.Tests.Core.Functions;
 
 public sealed class UtilsTests : EngineFixture
 {

@@ -1,4 +1,4 @@
-namespace Tarnmere.Game.Data.Tables;
+namespace Tarnmere.Game.Core;
 
 /// <summary>Two numbers that belong together, such as a prosperity and what it brings ("190=12").</summary>
 public struct SerializeFloatVector2(float x, float y)

@@ -1,4 +1,4 @@
-namespace Tarnmere.Game.UI;
+namespace Tarnmere.Game.Core;
 
 public static partial class Utils
 {

@@ -1,4 +1,4 @@
-namespace Tarnmere.Game.Data.Tables;
+namespace Tarnmere.Game.Core;
 
 /// <summary>Two texts that belong together: the name of an icon and its folder ("300101=Fish"). Both are null where there is none.</summary>
 [Serializable]

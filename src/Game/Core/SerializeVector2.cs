@@ -1,4 +1,4 @@
-namespace Tarnmere.Game.Data.Tables;
+namespace Tarnmere.Game.Core;
 
 /// <summary>Two whole numbers that belong together, most often an id and its count. A table writes them as "300101=2"; saves hold them too.</summary>
 [Serializable]
