@@ -1,3 +1,5 @@
+using Tarnmere.Game.Core.Pools;
+
 namespace Tarnmere.Game.Board.Sections;
 
 /// <summary>Adds, finds and removes the sections of a host by their kind.</summary>

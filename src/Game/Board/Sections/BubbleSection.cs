@@ -1,3 +1,8 @@
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
+
 namespace Tarnmere.Game.Board.Sections;
 
 /// <summary>The bubble around a locked item, with the time until it bursts.</summary>

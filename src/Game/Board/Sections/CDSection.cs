@@ -1,3 +1,7 @@
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
+
 namespace Tarnmere.Game.Board.Sections;
 
 /// <summary>The clock on a resting generator.</summary>

@@ -1,3 +1,5 @@
+using Tarnmere.Engine.Skeletons;
+
 namespace Tarnmere.Game.Board.Sections;
 
 /// <summary>The arrow over an item that a find button points at.</summary>

@@ -1,3 +1,6 @@
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Core.Assets;
+
 namespace Tarnmere.Game.Board.Sections;
 
 /// <summary>The animation that stands in for the icon of a working maker.</summary>

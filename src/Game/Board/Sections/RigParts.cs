@@ -1,3 +1,5 @@
+using Tarnmere.Engine.Skeletons;
+
 namespace Tarnmere.Game.Board.Sections;
 
 /// <summary>The template of a section that is one rig.</summary>

@@ -1,3 +1,5 @@
+using Tarnmere.Game.Core;
+
 namespace Tarnmere.Game.Board.Sections;
 
 /// <summary>The crate on a cell.</summary>

@@ -1,3 +1,6 @@
+using DIvaru;
+using Tarnmere.Engine.Skeletons;
+
 namespace Tarnmere.Game.Board.Sections;
 
 /// <summary>A picture that covers a cell of the main board and breaks into pieces when it leaves.</summary>

@@ -1,3 +1,7 @@
+using DIvaru;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Core;
+
 namespace Tarnmere.Game.Board.Sections;
 
 /// <summary>The ice on a cell, with the item that thaws it.</summary>

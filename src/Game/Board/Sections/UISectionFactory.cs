@@ -1,3 +1,6 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core.Assets;
+
 namespace Tarnmere.Game.Board.Sections;
 
 /// <summary>Loads the templates of sections once and keeps them until the board is left.</summary>
