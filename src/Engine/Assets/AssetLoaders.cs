@@ -3,7 +3,6 @@ using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Sound;
 using Tarnmere.Engine.Text;
-using Tarnmere.Engine.Tweens;
 
 namespace Tarnmere.Engine.Assets;
 

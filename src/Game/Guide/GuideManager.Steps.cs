@@ -112,7 +112,7 @@ public sealed partial class GuideManager
         // Nothing is left to click, so the mask must not stay. The guide starts again at its next trigger.
         void OnLost()
         {
-            mCurOnceGuide = Data.OnceGuideFlag.None;
+            mCurOnceGuide = OnceGuideFlag.None;
             CloseWeakGuide();
         }
     }

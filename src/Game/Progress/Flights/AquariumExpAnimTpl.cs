@@ -4,6 +4,7 @@ using Tarnmere.Game.Core.Sound;
 namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>Prosperity on its way to the aquarium button at home.</summary>
+[Pooled("RewardItems/Prefabs/AquariumExpAnimTpl")]
 public sealed class AquariumExpAnimTpl : CurveAnimTpl<AquariumExpAnimTpl>
 {
     protected override float EndScale => 0.4f;

@@ -5,6 +5,7 @@ using Tarnmere.Game.Progress.Rewards;
 namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>A fish or decoration on its way to its card, or at home to the shop.</summary>
+[Pooled("RewardItems/Prefabs/FishAnimTpl")]
 public sealed class FishAnimTpl : AnimTpl<FishAnimTpl>
 {
     public RigView fishSkeleton = null!;

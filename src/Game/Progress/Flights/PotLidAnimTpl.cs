@@ -1,6 +1,7 @@
 namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>A pot lid on its way to the task board.</summary>
+[Pooled("RewardItems/Prefabs/PotLidAnimTpl")]
 public sealed class PotLidAnimTpl : CurveAnimTpl<PotLidAnimTpl>
 {
     protected override float EndScale => 0.6f;

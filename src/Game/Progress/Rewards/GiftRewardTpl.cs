@@ -4,6 +4,7 @@ using Tarnmere.Game.Core.Tables;
 namespace Tarnmere.Game.Progress.Rewards;
 
 /// <summary>A reward tile for lists: it can be clicked and greyed out.</summary>
+[Pooled("RewardItems/Prefabs/GiftRewardTpl")]
 public sealed class GiftRewardTpl : ShiningRewardTpl
 {
     Action? _clickListeners;

@@ -151,5 +151,5 @@ public sealed class NormalRewardWnd : BaseWindow
     void ShowSix() => ShowSample(true, GoldenTitle, new(2, 68), new(3, 3), new(4, 14), new(320010, 1), new(313002, 1), new(100304, 1));
 
     void ShowSample(bool showAdBtn, string title, params SerializeVector2[] rewards) =>
-        SamplePlayer.Open(this, new NormalRewardWndParam { rewards = rewards, showAdBtn = showAdBtn, titleName = title });
+        SamplePlayer.Open(this, WindowType.NormalRewardWnd, new NormalRewardWndParam { rewards = rewards, showAdBtn = showAdBtn, titleName = title });
 }

@@ -11,6 +11,7 @@ using Tarnmere.Game.UI;
 namespace Tarnmere.Game.Progress.Rewards;
 
 /// <summary>The pooled tile of one reward. It shows a reward that is stored already: doubling and flying grant nothing.</summary>
+[Pooled("RewardItems/Prefabs/ShiningRewardTpl")]
 public class ShiningRewardTpl : UITpl, IMessage
 {
     const float ScaleSeconds = 0.2f, StartScale = 0.3f, PeakScale = 0.6f;
