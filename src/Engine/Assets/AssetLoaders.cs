@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Animation;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Skeletons;
@@ -23,6 +24,7 @@ public static class AssetLoaders
         new SoundLoader(isMusic: true),
         new RigLoader(),
         new ParticleLoader(),
+        new AnimatorLoader(),
         new LayoutLoader(),
     ];
 

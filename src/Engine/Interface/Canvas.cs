@@ -34,7 +34,7 @@ public sealed class Canvas
     internal PointerInput Pointer { get; }
 
     /// <summary>Names of the drawing layers, from back to front.</summary>
-    public IReadOnlyList<string> Layers { get; set; } = ["Background", "bottom", DefaultLayer, "Top"];
+    public IReadOnlyList<string> Layers { get; set; } = ["Background", DefaultLayer, "bottom", "middle", "top", "Overlay"];
 
     /// <summary>Width and height in canvas units.</summary>
     public Vector2 Size { get; private set; }
