@@ -2,7 +2,6 @@ using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Engine.Text;
-using Tarnmere.Engine.Tweens;
 
 namespace Tarnmere.Engine;
 

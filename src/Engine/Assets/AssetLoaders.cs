@@ -4,7 +4,6 @@ using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Sound;
 using Tarnmere.Engine.Text;
-using Tarnmere.Engine.Tweens;
 
 namespace Tarnmere.Engine.Assets;
 

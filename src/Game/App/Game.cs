@@ -1,6 +1,6 @@
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Layouts;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.App;

@@ -1,6 +1,8 @@
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Data.Book;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Data;
 

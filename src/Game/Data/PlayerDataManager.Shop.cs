@@ -1,5 +1,5 @@
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Offers;
 
 namespace Tarnmere.Game.Data;
 

@@ -1,7 +1,7 @@
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Tests.Core.Tables;
+using Tarnmere.Game.Tests.Data.Tables;
 
 namespace Tarnmere.Game.Tests.App;
 

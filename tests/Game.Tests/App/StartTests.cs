@@ -3,6 +3,7 @@ using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Home;
 using Tarnmere.Game.UI;
 

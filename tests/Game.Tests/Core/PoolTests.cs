@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 
@@ -148,6 +149,7 @@ public class PoolTests : EngineFixture
         public override string Path => "Ring";
     }
 
+    [Pooled("AboutMerge/Prefabs/CustomerTpl", BoardOnly = true)]
     sealed class CustomerTpl : Component;
 
     sealed class Line : SingleMono<Line>;

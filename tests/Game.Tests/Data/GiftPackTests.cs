@@ -1,5 +1,5 @@
-using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Activities.BranchLine;
+using Tarnmere.Game.Data.Schedule;
 
 namespace Tarnmere.Game.Tests.Data;
 

@@ -2,10 +2,11 @@ using System.Text;
 using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Engine.Tests.Storage;
-using Tarnmere.Game.Board;
-using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Tests.Data;
 

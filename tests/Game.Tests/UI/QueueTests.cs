@@ -1,4 +1,4 @@
-using Tarnmere.Game.Board;
+using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.UI;
 using static Tarnmere.Game.UI.WindowType;
 

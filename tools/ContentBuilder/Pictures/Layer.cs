@@ -10,15 +10,19 @@ namespace Tarnmere.ContentBuilder.Pictures;
 /// s size (100)       x, y centre (50)     r rotation in degrees    f=1 mirrored    o opacity in percent
 /// h hue shift        t one hue for all colours, greys too    c saturation in percent    l lightness, -100 to 100
 /// a, b hues of back and belly, for fish and corals           k colour of a shape
+/// rim=1 a drawing of our own gets the rim, as an illustration does
 /// </code>
 /// </summary>
 internal sealed partial record Layer(string Name)
 {
-    static readonly HashSet<string> Numbers = ["s", "x", "y", "r", "f", "o", "h", "t", "c", "l", "a", "b"];
+    static readonly HashSet<string> Numbers = ["s", "x", "y", "r", "f", "o", "h", "t", "c", "l", "a", "b", "rim"];
 
     readonly Dictionary<string, double> _numbers = [];
 
     public string Color { get; private init; } = "#ffffff";
+
+    /// <summary>A drawing of our own that is taken to have its rim drawn in already.</summary>
+    public bool HasOwnRim => Name.Contains('/') && this["rim"] is not > 0;
 
     double? this[string option] => _numbers.TryGetValue(option, out var value) ? value : null;
 

@@ -10,7 +10,7 @@ namespace Tarnmere.ContentBuilder.Pictures;
 /// by its address below "Assets/AddressableAsset/" ("Common/Kit/bow.png"), or a shape: @disc, @mat (a coaster), @glow.
 /// @round draws nothing: it cuts off what the illustrations before it show outside its circle.
 /// </summary>
-/// <remarks>Neighbouring illustrations share one rim. Drawings of our own have theirs already, and a coaster has its own.</remarks>
+/// <remarks>Neighbouring illustrations share one rim. Drawings of our own have theirs already unless they say rim=1, and a coaster has its own.</remarks>
 internal sealed class Recipe(IReadOnlyList<Layer> layers)
 {
     /// <summary>Illustrations are 128 units wide; their rim and shadow need these units around them.</summary>
@@ -48,9 +48,9 @@ internal sealed class Recipe(IReadOnlyList<Layer> layers)
         return new Picture(pixels, pixels, picture, new Vector2(size), default);
     }
 
-    static bool IsIllustration(Layer layer) => !layer.Name.Contains('/') && layer.Name is not ("@mat" or "@glow");
+    static bool IsIllustration(Layer layer) => !layer.HasOwnRim && layer.Name is not ("@mat" or "@glow");
 
-    static bool HasTreatment(Layer layer) => !layer.Name.Contains('/') && layer.Name != "@glow";
+    static bool HasTreatment(Layer layer) => !layer.HasOwnRim && layer.Name != "@glow";
 
     static string Svg(string body) => string.Create(CultureInfo.InvariantCulture, $"""
         <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="{Frame + 2 * Around}" height="{Frame + 2 * Around}"><g transform="translate({Around} {Around})">{body}</g></svg>

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Core.Assets;
@@ -6,25 +7,26 @@ namespace Tarnmere.Game.Core.Pools;
 
 /// <summary>
 /// Views of one kind for reuse: board items, customers, flying icons. The kind alone says which layout they are made from,
-/// see <see cref="PoolAddresses"/>.
+/// see <see cref="PooledAttribute"/>.
 /// </summary>
 public sealed class ObjectPool<T> where T : Component
 {
     /// <summary>Game seconds that a pool given up by <see cref="ReleaseAndDelayClear"/> still waits for its next use.</summary>
     const float ClearDelay = 3;
 
+    static readonly PooledAttribute? Pooled = typeof(T).GetCustomAttribute<PooledAttribute>();
     static readonly Holder<ObjectPool<T>> Instance = new(static () => new ObjectPool<T>());
 
     readonly Stack<T> _idle = [];
-    readonly string? _address = PoolAddresses.Of(typeof(T));
+    readonly string? _address = Pooled?.Address;
     readonly Template? _template;
     int _clearTimer;
 
     ObjectPool()
     {
-        if (_address == null) Log.Error($"{typeof(T).Name} has no layout to be made from; name it in {nameof(PoolAddresses)}.");
+        if (_address == null) Log.Error($"{typeof(T).Name} has no layout to be made from; mark it [Pooled].");
         else ResourceManager.Inst.Load(_address, out _template);
-        MergePools.Add(typeof(T), ClearPool);
+        if (Pooled is { BoardOnly: true }) MergePools.Add(typeof(T), ClearPool);
     }
 
     public static ObjectPool<T> Inst => Instance.Value;

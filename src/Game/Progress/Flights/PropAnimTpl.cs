@@ -1,11 +1,12 @@
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>An item on its way to the merge cards, or to wherever it is wanted.</summary>
+[Pooled("RewardItems/Prefabs/PropAnimTpl")]
 public sealed class PropAnimTpl : CurveAnimTpl<PropAnimTpl>
 {
     /// <summary>Width of an icon for which the number has its own size.</summary>

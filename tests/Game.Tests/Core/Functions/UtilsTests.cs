@@ -1,7 +1,6 @@
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Tables;
-using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Tests.Core.Functions;
 

@@ -190,6 +190,7 @@ public sealed class ListTests : WidgetFixture
 }
 
 /// <summary>Stands for the cells that the pool of this name makes.</summary>
+[Pooled("AboutMerge/Prefabs/ColumnInProductions", BoardOnly = true)]
 public abstract class ColumnInProductions : UITpl
 {
     public override void Recycle(Action? callback)
