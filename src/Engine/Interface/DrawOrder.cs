@@ -24,7 +24,7 @@ internal sealed class DrawOrder(Canvas canvas)
     readonly List<Run> _spare = [], _runs = [];
     Matrix3x2 _toPixels;
     bool _forPointer;
-    int _defaultLayer;
+    int _defaultLayer, _runCount;
 
     public List<DrawItem> Items { get; } = [];
 
@@ -38,26 +38,33 @@ internal sealed class DrawOrder(Canvas canvas)
     {
         (_toPixels, _forPointer) = (toPixels, forPointer);
         _defaultLayer = canvas.LayerNumber(Canvas.DefaultLayer);
+        _runCount = 0;
         Items.Clear();
         Collect(root, Items, new Inherited(1, 1, null), isContext: true);
-        MergeRuns(0, Items, 0);
+        MergeRuns(0, Items, 0, lastLayer: int.MaxValue);
     }
 
-    /// <summary>Sorts the runs from an index on, and puts their items behind or in front of the items that <paramref name="into"/> has from start on.</summary>
-    void MergeRuns(int firstRun, List<DrawItem> into, int start)
+    /// <summary>
+    /// Sorts the runs from an index on, and puts their items behind or in front of the items that <paramref name="into"/> has from start on.
+    /// Runs above <paramref name="lastLayer"/> are left for an outer context.
+    /// </summary>
+    void MergeRuns(int firstRun, List<DrawItem> into, int start, int lastLayer)
     {
         if (_runs.Count == firstRun) return;
         var runs = CollectionsMarshal.AsSpan(_runs)[firstRun..];
         runs.Sort(BackToFront);
+        var merged = 0;
         foreach (var run in runs)
         {
+            if (run.Layer > lastLayer) break;
+            merged++;
             var isBehind = run.Layer < _defaultLayer || run.Layer == _defaultLayer && run.Order < 0;
             into.InsertRange(isBehind ? start : into.Count, run.Items);
             if (isBehind) start += run.Items.Count;
             run.Items.Clear();
             _spare.Add(run);
         }
-        _runs.RemoveRange(firstRun, runs.Length);
+        _runs.RemoveRange(firstRun, merged);
     }
 
     Run Begin(int layer, int order)
@@ -69,7 +76,7 @@ internal sealed class DrawOrder(Canvas canvas)
             run = _spare[^1];
             _spare.RemoveAt(_spare.Count - 1);
         }
-        (run.Layer, run.Order, run.Number) = (layer, order, _runs.Count);
+        (run.Layer, run.Order, run.Number) = (layer, order, _runCount++);
         _runs.Add(run);
         return run;
     }
@@ -121,7 +128,7 @@ internal sealed class DrawOrder(Canvas canvas)
         var below = new Inherited(opacity, shade, clipBelow);
         for (var i = 0; i < node.ChildCount; i++)
             if (node[i].InScene && !canvas.IsElsewhere(node[i])) Collect(node[i], into, below, isContext: isLayer);
-        if (isContext) MergeRuns(firstRun, into, start);
+        if (isContext) MergeRuns(firstRun, into, start, lastLayer: canvas.Layers.Count - 2);
     }
 
     static PixelRect ToPixels(Rect area)

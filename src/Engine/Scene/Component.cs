@@ -68,6 +68,9 @@ public abstract class Component
     protected virtual void OnDisable() { }
     protected virtual void OnDestroy() { }
 
+    /// <summary>Its node has gone back to a pool, and what it owned for that use has ended: forget what refers to it.</summary>
+    protected virtual void OnUseEnded() { }
+
     /// <summary>Destroys this component alone; its node stays.</summary>
     public void Remove() => Node.Remove(this);
 
@@ -145,6 +148,7 @@ public abstract class Component
     {
         StopTasks();
         DisposeAll(_ownedForUse);
+        Call(static c => c.OnUseEnded());
     }
 
     void DisposeAll(List<IDisposable>? owned)

@@ -146,6 +146,9 @@ public sealed partial class Node
         AnchoredPosition += Vector2.Transform(step, Matrix3x2.CreateRotation(float.DegreesToRadians(_rotation)));
     }
 
+    /// <summary>Gives this node the position, scale and rotation that another one has on the canvas.</summary>
+    internal void TakePlaceOf(Node other) => WorldPlace.Of(other).Restore(this);
+
     Rect BoundsBelow(in Matrix3x2 back)
     {
         var bounds = Rect.Transform(World * back);

@@ -51,6 +51,8 @@ public sealed class DynamicImage : MergeImage
         CurID = -1;
     }
 
+    protected override void OnUseEnded() => OnRecycle();
+
     void Take(Sprite icon)
     {
         var gathered = Atlas.SetTexture(icon);
