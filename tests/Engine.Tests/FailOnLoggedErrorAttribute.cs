@@ -23,9 +23,11 @@ public sealed class FailOnLoggedErrorAttribute : BeforeAfterTestAttribute
     internal static void Subscribe() => Log.ErrorLogged += Errors.Enqueue;
 
     public override void Before(MethodInfo methodUnderTest) =>
-        _expected = [.. methodUnderTest.GetCustomAttributes<ExpectsErrorAttribute>().Select(static a => a.Text)];
+        _expected = [.. TextsOn(methodUnderTest), .. TextsOn(methodUnderTest.ReflectedType!)];
 
     public override void After(MethodInfo methodUnderTest) => Verify();
+
+    static IEnumerable<string> TextsOn(MemberInfo member) => member.GetCustomAttributes<ExpectsErrorAttribute>().Select(static a => a.Text);
 
     /// <summary>Checks the errors logged since the last call. Fixtures call it again after their teardown.</summary>
     public static void Verify()

@@ -2,7 +2,9 @@ namespace Tarnmere.Engine.Scene;
 
 public sealed partial class Node
 {
-    /// <summary>Changes whenever a use begins or ends. A tween ends when this is no longer the number it was made with.</summary>
+    bool _isBetweenUses;
+
+    /// <summary>Changes when a use ends and when the next one begins. A tween ends when this is no longer the number it was made with.</summary>
     internal int UseNumber { get; private set; }
 
     /// <summary>
@@ -11,7 +13,8 @@ public sealed partial class Node
     /// </summary>
     public void BeginUse()
     {
-        UseNumber++;
+        if (_isBetweenUses) UseNumber++;
+        _isBetweenUses = false;
         foreach (var component in _components) component.BeginUse();
         foreach (var child in _children) child.BeginUse();
     }
@@ -33,6 +36,7 @@ public sealed partial class Node
     void EndUseBelow()
     {
         UseNumber++;
+        _isBetweenUses = true;
         for (var i = _components.Count - 1; i >= 0; i--)
             if (i < _components.Count) _components[i].EndUse();
         for (var i = _children.Count - 1; i >= 0; i--)

@@ -25,6 +25,7 @@ public sealed class SectionPool<T> where T : UISection, new()
         }
         section = new T();
         section.CreateGo(parent);
+        section.mTf?.BeginUse();
         return section;
     }
 

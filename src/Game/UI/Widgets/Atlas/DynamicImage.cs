@@ -51,7 +51,11 @@ public sealed class DynamicImage : MergeImage
         CurID = -1;
     }
 
-    protected override void OnUseEnded() => OnRecycle();
+    protected override void OnUseEnded()
+    {
+        base.OnUseEnded();
+        CurID = -1;
+    }
 
     void Take(Sprite icon)
     {
