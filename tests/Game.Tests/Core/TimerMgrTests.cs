@@ -21,6 +21,7 @@ public class TimerMgrTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("broken")]
     public void ACallMayStopOtherTimersStartNewOnesAndFail()
     {
         var stopped = 0;
@@ -40,6 +41,7 @@ public class TimerMgrTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("broken")]
     public void TheClockBeatsOnceASecondAndDropsTheRest()
     {
         var beats = 0;
