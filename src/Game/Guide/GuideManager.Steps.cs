@@ -1,3 +1,5 @@
+using Tarnmere.Game.Data.Player;
+
 namespace Tarnmere.Game.Guide;
 
 // The building blocks of all guides: a hole over a target, or a button lifted above the mask.

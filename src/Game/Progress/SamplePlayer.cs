@@ -1,3 +1,9 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.UI;
+
 namespace Tarnmere.Game.Progress;
 
 /// <summary>For data sets: a made-up player with tables and top bar, so that a previewed window runs as it does in the game.</summary>

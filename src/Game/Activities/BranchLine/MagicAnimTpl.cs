@@ -1,3 +1,6 @@
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Progress.Flights;
+
 namespace Tarnmere.Game.Activities.BranchLine;
 
 /// <summary>A charge of magic that drifts up and then dives into the panel of the ball.</summary>

@@ -1,3 +1,8 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Progress.Flights;
+
 namespace Tarnmere.Game.Activities.Pass;
 
 /// <summary>A find on its way to the panel of the merge pass. Every icon of a burst carries the whole amount; the panel counts the first.</summary>

@@ -1,4 +1,5 @@
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Sound;
 
 namespace Tarnmere.Game.Progress.Flights;

@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Progress.Rewards;
 

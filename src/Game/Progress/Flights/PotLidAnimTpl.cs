@@ -1,3 +1,5 @@
+using Tarnmere.Game.Core.Pools;
+
 namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>A pot lid on its way to the task board.</summary>

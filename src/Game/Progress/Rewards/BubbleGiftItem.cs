@@ -2,7 +2,6 @@ using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.Core.Tables;
 
 namespace Tarnmere.Game.Progress.Rewards;
 

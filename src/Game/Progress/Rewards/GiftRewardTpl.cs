@@ -1,5 +1,5 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.Core.Tables;
 
 namespace Tarnmere.Game.Progress.Rewards;
 

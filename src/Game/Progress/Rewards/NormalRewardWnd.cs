@@ -2,8 +2,7 @@ using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;
-using Tarnmere.Game.Core.Tables;
-using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
 
@@ -142,7 +141,7 @@ public sealed class NormalRewardWnd : BaseWindow
     }
 
     [DataSet("one")]
-    void ShowOne() => ShowSample(false, GoldenTitle, new(100304, 1));
+    void ShowOne() => ShowSample(false, GoldenTitle, new SerializeVector2(100304, 1));
 
     [DataSet("fish")]
     void ShowFish() => ShowSample(false, "601", new(1001, 1), new(3, 20), new(2, 12500));

@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Progress.Rewards;
 

@@ -2,8 +2,9 @@ using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
-using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.Rewards;

@@ -1,12 +1,14 @@
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Sound;
-using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Progress.Rewards;
 
