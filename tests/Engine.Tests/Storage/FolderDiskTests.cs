@@ -22,6 +22,7 @@ public sealed class FolderDiskTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("be written")]
     public void AFolderThatCannotBeMadeIsToldAndTriedAgain()
     {
         var obstacle = Path.Combine(_folder, "player");
@@ -38,6 +39,7 @@ public sealed class FolderDiskTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("could not be written")]
     public void AFullDiskIsToldAndTheLastProgressStays()
     {
         if (!File.Exists("/dev/full")) return;

@@ -19,6 +19,7 @@ public class SaveFolderTests : EngineFixture
     /// also while it puts the last cut in order. Every start must find the files as they were after one single event.
     /// </summary>
     [Fact]
+    [ExpectsError("The disk failed"), ExpectsError("without its latest progress")]
     public void APowerCutNeverTearsAnEvent()
     {
         Log.Sink = static (_, _) => { };
@@ -65,6 +66,7 @@ public class SaveFolderTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("could not be written")]
     public void ADiskThatFailsAtAnyStepIsTriedAgainUntilAllIsSaved()
     {
         for (var step = 1; ; step++)
@@ -94,6 +96,7 @@ public class SaveFolderTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("is damaged")]
     public void ADamagedFileIsSetAsideAndItsLastGoodCopyIsRead()
     {
         var disk = new MemoryDisk();
@@ -142,6 +145,7 @@ public class SaveFolderTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("broken")]
     public void WhatIsSavedLaterShowsTheWholeFrame()
     {
         var disk = new MemoryDisk();

@@ -13,7 +13,10 @@ public class SaveTroubleTests
 
     static bool HasNotice(Playing game) => game.Host.Root.Children.Any(static n => n.Get<Notice>() != null);
 
-    static void Answer(Playing game, string button) => game.Click(game.Host.Root.Children.Last(static n => n.Get<Notice>() != null).Find(button)!);
+    static void Answer(Playing game, string button) =>
+        game.Click(Below(game.Host.Root.Children.Last(static n => n.Get<Notice>() != null)).First(n => n.Name == button));
+
+    static IEnumerable<Node> Below(Node node) => node.Children.SelectMany(Below).Prepend(node);
 
     static LockedDisk DiskOfARichPlayer()
     {

@@ -29,6 +29,7 @@ public class SavingTests : EngineFixture
     /// saved, gold and goods add up at every start, and what was safe is still there.
     /// </summary>
     [Fact]
+    [ExpectsError("The disk failed"), ExpectsError("without its latest progress")]
     public void GoldAndGoodsAddUpAfterEveryPowerCut()
     {
         var random = new RandomSource(3);
@@ -61,6 +62,7 @@ public class SavingTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("is damaged")]
     public void ADamagedSectionLeavesTheOthersAlone()
     {
         var disk = new MemoryDisk();
@@ -82,6 +84,7 @@ public class SavingTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("cannot be saved")]
     public void OneSectionThatCannotBeWrittenDoesNotStopTheOthers()
     {
         var disk = new MemoryDisk();
