@@ -124,7 +124,8 @@ public sealed class SaveFolder : IDisposable
         else if (copyContent != null) SetAside(copyName);
         var keptAs = content == null ? null : SetAside(name);
         if (_damaged.Exists(d => d.Name == name)) return copy;
-        Log.Error($"{name} is {(keptAs == null ? "missing" : $"kept as {keptAs}")}; {(copy != null ? "its last good copy is used" : "there is no good copy")}.");
+        var state = keptAs == null ? "missing" : $"kept as {keptAs}";
+        Log.Error($"{name} is damaged ({state}); {(copy != null ? "its last good copy is used" : "there is no good copy")}.");
         _damaged.Add(new DamagedFile(name, keptAs, IsReplaced: copy != null));
         return copy;
     }

@@ -23,6 +23,7 @@ public sealed class FolderDiskTests : EngineFixture
 
     [Fact]
     [ExpectsError("be written")]
+    [ExpectsError("could not be put in order")]
     public void AFolderThatCannotBeMadeIsToldAndTriedAgain()
     {
         var obstacle = Path.Combine(_folder, "player");
@@ -81,6 +82,7 @@ public sealed class FolderDiskTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("already exists")]
     public void AFolderBehindALinkThatLeadsNowhereIsOutOfReachUntilItIsBack()
     {
         string drive = Path.Combine(_folder, "drive"), link = Path.Combine(_folder, "saves");
@@ -96,6 +98,8 @@ public sealed class FolderDiskTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("Another folder")]
+    [ExpectsError("without its latest progress")]
     public void AnotherFolderThatTakesThePlaceDuringPlayIsLeftAlone()
     {
         string place = Path.Combine(_folder, "saves"), other = Path.Combine(_folder, "other");

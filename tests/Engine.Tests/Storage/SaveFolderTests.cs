@@ -146,6 +146,7 @@ public class SaveFolderTests : EngineFixture
 
     [Fact]
     [ExpectsError("broken")]
+    [ExpectsError("without its latest progress")]
     public void WhatIsSavedLaterShowsTheWholeFrame()
     {
         var disk = new MemoryDisk();

@@ -33,6 +33,7 @@ public class SaveTroubleTests
     [InlineData("")]
     [InlineData("MergeCoreData.save")]
     [InlineData(Preferences.FileName)]
+    [ExpectsError("The saved files")]
     public void SavesOutOfReachAreLeftAloneUntilARetryFindsThem(string unreadable)
     {
         var disk = DiskOfARichPlayer();
@@ -50,6 +51,7 @@ public class SaveTroubleTests
     }
 
     [Fact]
+    [ExpectsError("The start failed")]
     public void AnExceptionDuringTheStartEndsInANotice()
     {
         var disk = DiskOfARichPlayer();
@@ -59,6 +61,8 @@ public class SaveTroubleTests
     }
 
     [Fact]
+    [ExpectsError("could not be written")]
+    [ExpectsError("without its latest progress")]
     public void QuittingWhileSavingFailsWarnsFirst()
     {
         var disk = DiskOfARichPlayer();

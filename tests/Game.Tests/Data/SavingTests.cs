@@ -85,6 +85,8 @@ public class SavingTests : EngineFixture
 
     [Fact]
     [ExpectsError("cannot be saved")]
+    [ExpectsError("MergeCoreData.save is damaged")]
+    [ExpectsError("without its latest progress")]
     public void OneSectionThatCannotBeWrittenDoesNotStopTheOthers()
     {
         var disk = new MemoryDisk();
@@ -130,6 +132,8 @@ public class SavingTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("broken")]
+    [ExpectsError("without its latest progress")]
     public void AnExportThatThrowsFailsTheFlushButStopsNoSection()
     {
         var disk = new MemoryDisk();
@@ -189,6 +193,8 @@ public class SavingTests : EngineFixture
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    [ExpectsError("has not been read")]
+    [ExpectsError("without its latest progress")]
     public void ProgressIsNotReplacedBeforeItHasBeenRead(bool loadsWithTheSavePending)
     {
         var disk = new MemoryDisk();
