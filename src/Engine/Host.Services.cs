@@ -2,7 +2,6 @@ using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Engine.Text;
-using Tarnmere.Engine.Tweens;
 
 namespace Tarnmere.Engine;
 
@@ -24,6 +23,9 @@ public sealed partial class Host
 
     /// <summary>Settings and marks by key.</summary>
     public Preferences Preferences => field ??= new Preferences(Saves);
+
+    /// <summary>Set by the game once it has progress to protect.</summary>
+    public SetBackGuard? ClockGuard { get; set; }
 
     void CreateServices()
     {

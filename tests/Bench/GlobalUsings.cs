@@ -1,5 +1,4 @@
 global using System.Numerics;
 global using Tarnmere.Engine;
 global using Tarnmere.Engine.Drawing;
-global using Tarnmere.Engine.Interface;
 global using Tarnmere.Engine.Scene;

@@ -20,7 +20,7 @@ sealed class MessageMemory() : Figure("memory allocated by a message that three 
         for (var i = 0; i < Messages; i++)
         {
             var data = MessageDataPool<AttrChangedMessageData>.Inst.Get();
-            data.SetData(Game.Data.AttrType.gold, directRefresh: true, 1);
+            data.SetData(Game.Data.Player.AttrType.gold, directRefresh: true, 1);
             MessageCenter.Inst.PublishMessage(MessageType.PlayerAttrChanged, data);
         }
     }

@@ -1,6 +1,8 @@
 using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Book;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Tests.Data;
 
 namespace Tarnmere.Bench;

@@ -5,5 +5,5 @@ global using Tarnmere.Engine.Interface;
 global using Tarnmere.Engine.Scene;
 global using Tarnmere.Engine.Tasks;
 global using Tarnmere.Engine.Tests;
-global using Xunit;
 global using WYNMessage;
+global using Xunit;

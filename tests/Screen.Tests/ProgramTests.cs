@@ -2,6 +2,7 @@ using Tarnmere.Engine.Storage;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Screen.Tests;
 

@@ -1,8 +1,8 @@
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
+using Tarnmere.Game.App.Settings;
 using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.UI;
-using Tarnmere.Game.UI.Settings;
 
 namespace Tarnmere.Screen.Tests;
 

@@ -4,7 +4,7 @@ using Tarnmere.Engine.Backends.Raylib;
 using Tarnmere.Engine.Drawing;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Core.Localisation;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Preview;
 
 if (args is [] or ["--help"] or ["-h"])

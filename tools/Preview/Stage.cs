@@ -1,12 +1,10 @@
 using System.Numerics;
 using Tarnmere.Engine;
-using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Drawing;
 using Tarnmere.Engine.Interface;
 using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Scene;
 using Tarnmere.Engine.Skeletons;
-using Tarnmere.Engine.Text;
 
 namespace Tarnmere.Preview;
 

@@ -1,7 +1,7 @@
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core.Localisation;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Preview;
 

@@ -1,9 +1,9 @@
+using Tarnmere.Engine.Animation;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Sound;
 using Tarnmere.Engine.Text;
-using Tarnmere.Engine.Tweens;
 
 namespace Tarnmere.Engine.Assets;
 
@@ -23,6 +23,7 @@ public static class AssetLoaders
         new SoundLoader(isMusic: true),
         new RigLoader(),
         new ParticleLoader(),
+        new AnimatorLoader(),
         new LayoutLoader(),
     ];
 

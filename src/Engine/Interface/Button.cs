@@ -1,5 +1,3 @@
-using Tarnmere.Engine.Tweens;
-
 namespace Tarnmere.Engine.Interface;
 
 /// <summary>Acts when it is clicked. How it looks is the layout's: pictures and labels on its node and below it.</summary>

@@ -1,5 +1,3 @@
-using Tarnmere.Engine.Tweens;
-
 namespace Tarnmere.Engine.Skeletons;
 
 /// <summary>How a value comes to a key from the one before.</summary>

@@ -1,5 +1,3 @@
-using Tarnmere.Engine.Tasks;
-
 namespace Tarnmere.Engine.Skeletons;
 
 /// <summary>One playing of an animation on one track. Tasks can wait for its end.</summary>

@@ -1,5 +1,3 @@
-using Tarnmere.Game.Core.Tables;
-
 namespace Tarnmere.Game.Core;
 
 /// <summary>

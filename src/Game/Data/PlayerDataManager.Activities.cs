@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Tarnmere.Game.Data.Schedule;
 
 namespace Tarnmere.Game.Data;
 

@@ -1,6 +1,6 @@
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Data.Items;
 
 namespace Tarnmere.Game.Data;
 

@@ -1,5 +1,5 @@
-using Tarnmere.Game.Board;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Data.Items;
 
 namespace Tarnmere.Game.Data;
 

@@ -1,5 +1,7 @@
-using Tarnmere.Game.Board;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Book;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data;
 

@@ -1,3 +1,5 @@
+using Tarnmere.Game.Data.Player;
+
 namespace Tarnmere.Game.Data;
 
 // None of this saves: the item that brings a buff is saved together with it.

@@ -1,4 +1,5 @@
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Data;
 

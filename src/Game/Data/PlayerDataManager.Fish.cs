@@ -1,6 +1,7 @@
 using Tarnmere.Game.Core.Assets;
-using Tarnmere.Game.Core.Tables;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Aquariums;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data;
 

@@ -1,6 +1,6 @@
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Tables;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.GiftPacks;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data;
 

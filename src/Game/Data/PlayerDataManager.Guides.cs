@@ -1,5 +1,6 @@
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data;
 

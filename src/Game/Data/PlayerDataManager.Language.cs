@@ -1,6 +1,6 @@
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Localisation;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Data;
 

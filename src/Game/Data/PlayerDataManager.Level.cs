@@ -1,7 +1,8 @@
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Services;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data;
 

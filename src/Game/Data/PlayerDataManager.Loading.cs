@@ -1,4 +1,12 @@
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Activities.Bingo;
+using Tarnmere.Game.Data.Aquariums;
+using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Data.Book;
+using Tarnmere.Game.Data.GiftPacks;
+using Tarnmere.Game.Data.Offers;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Data.SignIn;
 
 namespace Tarnmere.Game.Data;
 
@@ -13,6 +21,8 @@ public sealed partial class PlayerDataManager
     /// </summary>
     public void LoadData()
     {
+        var host = Host.Current;
+        host.ClockGuard ??= new SetBackGuard(host.Clock, host.Preferences);
         foreach (var section in Enum.GetValues<PlayerSaveDataEnum>()) Load(section);
         OnLoadDataComplete();
         SaveWhenThePlayerLeaves();

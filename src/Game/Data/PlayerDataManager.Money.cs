@@ -1,4 +1,5 @@
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data;

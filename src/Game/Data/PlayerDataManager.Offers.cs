@@ -1,6 +1,7 @@
 using Tarnmere.Game.Core.Assets;
-using Tarnmere.Game.Core.Tables;
-using Tarnmere.Game.Shop;
+using Tarnmere.Game.Data.GiftPacks;
+using Tarnmere.Game.Data.Offers;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data;

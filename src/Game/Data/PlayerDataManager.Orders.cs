@@ -1,6 +1,7 @@
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 

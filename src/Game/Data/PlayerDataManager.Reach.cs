@@ -1,7 +1,7 @@
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data;
 

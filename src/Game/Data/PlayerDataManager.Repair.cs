@@ -1,5 +1,6 @@
-using Tarnmere.Game.Core.Localisation;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Activities.Miner;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
 
 namespace Tarnmere.Game.Data;
 

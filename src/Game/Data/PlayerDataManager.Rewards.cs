@@ -1,5 +1,7 @@
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
 
 namespace Tarnmere.Game.Data;
 
@@ -80,7 +82,7 @@ public sealed partial class PlayerDataManager
             case AttrType.EnergyMaximum: AddEnergyMax(num); break;
             default:
                 if (ActivityOf(attr) is not { } activity) AddMoney(num, attr, refresh);
-                else if (TryGetActivityData<Saved.BaseActivityData>(activity, out var running) && running.IsOpening()) running.AddReward(attr, num, refresh);
+                else if (TryGetActivityData<BaseActivityData>(activity, out var running) && running.IsOpening()) running.AddReward(attr, num, refresh);
                 break;
         }
     }

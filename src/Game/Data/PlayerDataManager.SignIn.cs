@@ -1,4 +1,4 @@
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.SignIn;
 
 namespace Tarnmere.Game.Data;
 

@@ -1,5 +1,6 @@
 using Tarnmere.Game.App;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data;

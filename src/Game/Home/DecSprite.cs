@@ -1,7 +1,7 @@
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Aquariums;
 
 namespace Tarnmere.Game.Home;
 

@@ -1,7 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Aquariums;
 
 namespace Tarnmere.Game.Home;
 

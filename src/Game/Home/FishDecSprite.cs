@@ -1,6 +1,6 @@
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Core.Assets;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Home;
 

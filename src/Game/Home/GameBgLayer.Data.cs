@@ -1,7 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.App;
-using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Home;
 

@@ -1,6 +1,6 @@
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Orders;
 

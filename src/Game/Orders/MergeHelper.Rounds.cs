@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Orders;
 

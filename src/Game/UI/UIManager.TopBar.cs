@@ -1,6 +1,6 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Core.Assets;
-using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Progress.TopBar;
 
 namespace Tarnmere.Game.UI;

@@ -1,7 +1,6 @@
 using Tarnmere.Engine.Layouts;
-using Tarnmere.Game.Board;
-using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data.Items;
 
 namespace Tarnmere.Game.UI;
 

@@ -4,7 +4,6 @@ using Tarnmere.Engine.Interface;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.References;
 using Tarnmere.Engine.Scene;
-using Xunit;
 
 namespace Tarnmere.ContentBuilder.Tests.Checks;
 

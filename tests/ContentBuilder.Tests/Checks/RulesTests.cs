@@ -2,7 +2,6 @@ using Tarnmere.ContentBuilder.Checks;
 using Tarnmere.ContentBuilder.Checks.Rules;
 using Tarnmere.ContentBuilder.Readers;
 using Tarnmere.Engine.Assets;
-using Xunit;
 
 namespace Tarnmere.ContentBuilder.Tests.Checks;
 

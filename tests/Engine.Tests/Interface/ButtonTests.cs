@@ -1,5 +1,3 @@
-using Tarnmere.Engine.Interface;
-
 namespace Tarnmere.Engine.Tests.Interface;
 
 public class ButtonTests : PointerFixture

@@ -1,5 +1,3 @@
-using Tarnmere.Engine.Interface;
-
 namespace Tarnmere.Engine.Tests.Interface;
 
 /// <summary>Moves the pointer in canvas units, a frame for each step, and keeps what handlers heard.</summary>

@@ -1,5 +1,3 @@
-using Tarnmere.Engine.Layouts;
-
 namespace Tarnmere.Engine.Tests.Layouts;
 
 public class SceneLoaderTests : LayoutFixture

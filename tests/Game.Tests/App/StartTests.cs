@@ -3,6 +3,7 @@ using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Home;
 using Tarnmere.Game.UI;
 
@@ -41,6 +42,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    [ExpectsError("not a RigData")]
     public void APartOfTheFilmThatIsMissingIsOverAtOnce()
     {
         using var game = new Playing(_disk);

@@ -3,7 +3,7 @@ using Tarnmere.Engine.Assets;
 using Tarnmere.Game.Activities.Miner;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Tests.Content;
 

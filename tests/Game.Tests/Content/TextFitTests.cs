@@ -3,7 +3,7 @@ using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Localisation;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Tests.Content;
 

@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 
@@ -30,6 +31,7 @@ public class PoolTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("重复回收")]
     public void AViewGivenBackTwiceServesOneOwner()
     {
         var item = Take(Root);
@@ -65,6 +67,7 @@ public class PoolTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("has no layout")]
     public void WhatHasNoLayoutIsNotThere()
     {
         Assert.Null(ObjectPool<AssembleItem>.Inst.Get(Root));
@@ -73,6 +76,7 @@ public class PoolTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("given back twice")]
     public void ASectionIsMadeOnceAndMovesFromHostToHost()
     {
         Node first = new("first", Root), second = new("second", Root);
@@ -112,6 +116,7 @@ public class PoolTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("given back twice")]
     public void AListGivenBackTwiceHasOneOwner()
     {
         var list = ListPool<int>.Inst.Get();
@@ -148,6 +153,7 @@ public class PoolTests : EngineFixture
         public override string Path => "Ring";
     }
 
+    [Pooled("AboutMerge/Prefabs/CustomerTpl", BoardOnly = true)]
     sealed class CustomerTpl : Component;
 
     sealed class Line : SingleMono<Line>;

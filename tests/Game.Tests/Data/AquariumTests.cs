@@ -1,5 +1,5 @@
-using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Aquariums;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Tests.Data;
 

@@ -1,7 +1,6 @@
-using Tarnmere.Game.Board;
-using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Saved;
-using Tarnmere.Game.Tests.Board;
+using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Tests.Data.Items;
 
 namespace Tarnmere.Game.Tests.Data;
 

@@ -1,6 +1,6 @@
-using Tarnmere.Game.Board;
-using Tarnmere.Game.Data;
-using Tarnmere.Game.Tests.Board;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Tests.Data.Items;
 
 namespace Tarnmere.Game.Tests.Data;
 

@@ -1,5 +1,6 @@
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Tests.Core.Tables;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Tests.Data.Tables;
 
 namespace Tarnmere.Game.Tests.Data;
 

@@ -1,7 +1,7 @@
 using System.Formats.Nrbf;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Format;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Offers;
 
 namespace Tarnmere.Game.Tests.Data;
 

@@ -1,4 +1,4 @@
-using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Tests.Data;
 

@@ -1,6 +1,8 @@
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Boards;
 using Tarnmere.Game.Data.Format;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Offers;
+using Tarnmere.Game.Data.Schedule;
 
 namespace Tarnmere.Game.Tests.Data;
 

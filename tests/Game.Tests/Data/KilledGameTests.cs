@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Tests.Data;
 

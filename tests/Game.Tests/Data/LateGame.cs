@@ -1,8 +1,21 @@
-using Tarnmere.Game.Board;
+using Tarnmere.Game.Activities.Bingo;
+using Tarnmere.Game.Activities.BoardGame;
+using Tarnmere.Game.Activities.BranchLine;
+using Tarnmere.Game.Activities.Kitchen;
+using Tarnmere.Game.Activities.Miner;
+using Tarnmere.Game.Activities.Pass;
 using Tarnmere.Game.Core.Localisation;
-using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Aquariums;
+using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Data.Book;
+using Tarnmere.Game.Data.GiftPacks;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Offers;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Data.SignIn;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Tests.Data;
 

@@ -1,5 +1,4 @@
-using Tarnmere.Game.Core.Tables;
-using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Tests.Data;
 

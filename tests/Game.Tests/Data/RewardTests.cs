@@ -1,8 +1,6 @@
-using Tarnmere.Engine.Storage;
-using Tarnmere.Game.Core.Tables;
-using Tarnmere.Game.Data;
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Format;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Tests.Data;
 

@@ -1,4 +1,5 @@
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Tests.Data;
 

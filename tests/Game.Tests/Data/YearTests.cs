@@ -1,6 +1,7 @@
-using Tarnmere.Game.App;
-using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Tests.Data;
 

@@ -1,7 +1,7 @@
 using Script.Layer.HomeLayer;
 using Tarnmere.Engine.Tweens;
 using Tarnmere.Game.App;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Aquariums;
 using Tarnmere.Game.Home;
 
 namespace Tarnmere.Game.Tests.Home;

@@ -1,4 +1,3 @@
-using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Progress.Flights;
 

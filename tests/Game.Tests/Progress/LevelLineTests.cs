@@ -1,5 +1,5 @@
-using Tarnmere.Game.Core;
-using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.Progress;

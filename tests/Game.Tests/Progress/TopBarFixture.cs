@@ -1,6 +1,6 @@
 using Tarnmere.Game.App;
-using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Progress.TopBar;
 using Tarnmere.Game.Tests.UI;
 

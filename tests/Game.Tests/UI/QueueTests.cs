@@ -1,4 +1,4 @@
-using Tarnmere.Game.Board;
+using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.UI;
 using static Tarnmere.Game.UI.WindowType;
 
@@ -71,6 +71,7 @@ public sealed class QueueTests : WindowFixture
     }
 
     [Fact]
+    [ExpectsError("Unexpected end of file")]
     public void APopUpThatCannotBeLoadedMakesWayForTheNext()
     {
         Break(EvaluateWnd, "<group");

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Reflection;
 using Tarnmere.Engine.Layouts;
-using Tarnmere.Engine.References;
 
 namespace Tarnmere.ContentBuilder.Checks;
 

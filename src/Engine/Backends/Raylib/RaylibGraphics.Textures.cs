@@ -1,5 +1,4 @@
 using Raylib_cs;
-using Color = Tarnmere.Engine.Drawing.Color;
 
 namespace Tarnmere.Engine.Backends.Raylib;
 

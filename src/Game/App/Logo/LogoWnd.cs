@@ -1,12 +1,13 @@
 using System.Globalization;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.App.Settings;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.App.Logo;

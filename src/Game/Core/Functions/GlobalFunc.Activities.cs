@@ -1,5 +1,7 @@
+using Tarnmere.Game.Activities.BoardGame;
+using Tarnmere.Game.Activities.Miner;
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Core;

@@ -1,5 +1,3 @@
-using Tarnmere.Game.Core.Tables;
-
 namespace Tarnmere.Game.Core;
 
 /// <summary>Small rules that several parts of the game share, one subject to a file.</summary>

@@ -1,5 +1,5 @@
-using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Core;

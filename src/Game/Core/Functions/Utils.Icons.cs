@@ -1,7 +1,7 @@
 using System.Diagnostics;
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core.Assets;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Core;
 

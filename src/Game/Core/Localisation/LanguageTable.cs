@@ -1,5 +1,5 @@
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Core.Localisation;
 

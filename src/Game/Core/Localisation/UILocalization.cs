@@ -1,7 +1,7 @@
 using Tarnmere.Engine.References;
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Core.Localisation;
 

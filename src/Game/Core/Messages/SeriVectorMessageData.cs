@@ -1,4 +1,4 @@
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Core;
 
 namespace WYNMessage;
 

@@ -3,21 +3,10 @@ namespace Tarnmere.Game.Core.Pools;
 /// <summary>The pools of views that only the board and its side boards need: leaving the board empties them all at once.</summary>
 static class MergePools
 {
-    static readonly HashSet<string> Views =
-    [
-        "MinerMoneyAnimTpl", "MergeItem", "MergeDigItem", "AliceItem", "DigSlotItem", "CinderellaItem", "CustomerRewardTpl", "BagItem", "OrderTpl",
-        "CustomerTplOnTime", "CustomerTpl", "LandingSpine", "ShiningSpine", "ColumnInProductions", "ColumnInLine", "ColumnInSource", "BingoOrderTpl",
-        "BingoTpl", "MergeItemInMaker", "BombAnimTpl", "MagicAnimTpl", "AliceAnimTpl", "MonoPolyDiceAnimTpl", "SpatulaAnimTpl", "OrderTipTpl",
-        "TrailPartical", "FossilAnimTpl",
-    ];
-
     static readonly Holder<Dictionary<Type, Action>> Filled = new(static () => []);
 
-    /// <summary>A pool has been made. Sections all belong to the board, of the views only some do.</summary>
-    public static void Add(Type view, Action clear)
-    {
-        if (Views.Contains(view.Name) || view.IsSubclassOf(typeof(Board.UISection))) Filled.Value[view] = clear;
-    }
+    /// <summary>Registers a pool that has just been created.</summary>
+    public static void Add(Type view, Action clear) => Filled.Value[view] = clear;
 
     public static void Clear()
     {

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Core.Assets;
@@ -6,25 +7,26 @@ namespace Tarnmere.Game.Core.Pools;
 
 /// <summary>
 /// Views of one kind for reuse: board items, customers, flying icons. The kind alone says which layout they are made from,
-/// see <see cref="PoolAddresses"/>.
+/// see <see cref="PooledAttribute"/>.
 /// </summary>
 public sealed class ObjectPool<T> where T : Component
 {
     /// <summary>Game seconds that a pool given up by <see cref="ReleaseAndDelayClear"/> still waits for its next use.</summary>
     const float ClearDelay = 3;
 
+    static readonly PooledAttribute? Pooled = typeof(T).GetCustomAttribute<PooledAttribute>();
     static readonly Holder<ObjectPool<T>> Instance = new(static () => new ObjectPool<T>());
 
     readonly Stack<T> _idle = [];
-    readonly string? _address = PoolAddresses.Of(typeof(T));
+    readonly string? _address = Pooled?.Address;
     readonly Template? _template;
     int _clearTimer;
 
     ObjectPool()
     {
-        if (_address == null) Log.Error($"{typeof(T).Name} has no layout to be made from; name it in {nameof(PoolAddresses)}.");
+        if (_address == null) Log.Error($"{typeof(T).Name} has no layout to be made from; mark it [Pooled].");
         else ResourceManager.Inst.Load(_address, out _template);
-        MergePools.Add(typeof(T), ClearPool);
+        if (Pooled is { BoardOnly: true }) MergePools.Add(typeof(T), ClearPool);
     }
 
     public static ObjectPool<T> Inst => Instance.Value;
@@ -47,16 +49,18 @@ public sealed class ObjectPool<T> where T : Component
     public T? Get(Node? parent)
     {
         KeepPool();
-        if (_idle.TryPop(out var view) && view.Exists) view.Node.SetParent(parent, keepPlace: false);
-        else view = _template?.Create<T>(parent);
+        if (!_idle.TryPop(out var view) || !view.Exists) view = _template?.Create<T>();
         if (view == null) return null;
 
+        view.Node.BeginUse();
+        view.Node.SetParent(parent, keepPlace: false);
         view.Node.Scale = Vector2.One;
         view.Node.Active = true;
         (view as IRecycleItem)?.AddListener();
         return view;
     }
 
+    /// <summary>Takes a view back and ends its use: see <see cref="Node.EndUse"/>.</summary>
     public void Release(T view)
     {
         if (!view.Exists) return;
@@ -67,6 +71,9 @@ public sealed class ObjectPool<T> where T : Component
             return;
         }
         if (view is AssembleItem item) item.IsRecycled = true;
+        view.Node.EndUse();
+        // The handler of a cancelled drag may have given it back already.
+        if (!view.Exists || view.Node.Parent == place) return;
         Parking.Put(view.Node, place);
         _idle.Push(view);
     }

@@ -5,6 +5,7 @@ using Tarnmere.Game.Progress.Flights;
 namespace Tarnmere.Game.Progress.Effects;
 
 /// <summary>A burst where a reward lands. Seldom needed, so nothing of it stays in memory for long.</summary>
+[Pooled("RewardItems/Prefabs/BombAnimTpl", BoardOnly = true)]
 public sealed class BombAnimTpl : AnimTpl<BombAnimTpl>
 {
     public RigView mSpine = null!;

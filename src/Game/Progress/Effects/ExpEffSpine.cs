@@ -1,8 +1,10 @@
-using Tarnmere.Game.Data;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Progress.Effects;
 
 /// <summary>The burst on the level when experience lands.</summary>
+[Pooled("Common/Prefabs/ExpEffSpine")]
 public sealed class ExpEffSpine : BaseSpineEff<ExpEffSpine>
 {
     public string spinAnim = "";

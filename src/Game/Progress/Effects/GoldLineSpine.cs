@@ -1,8 +1,10 @@
-using Tarnmere.Game.Data;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Progress.Effects;
 
 /// <summary>The burst on a counter when an icon lands.</summary>
+[Pooled("CommonSpine/TopLineEff/TopLineEffSpine")]
 public sealed class GoldLineSpine : BaseSpineEff<GoldLineSpine>
 {
     /// <summary>Plays once, each time a little different.</summary>

@@ -1,9 +1,11 @@
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Progress.Flights;
 
 namespace Tarnmere.Game.Progress.Effects;
 
 /// <summary>"+25", which rises and fades.</summary>
+[Pooled("RewardItems/Prefabs/NumAnimTpl")]
 public sealed class NumAnimTpl : AnimTpl<NumAnimTpl>
 {
     const float RiseSeconds = 0.4f, FadeSeconds = 0.2f;

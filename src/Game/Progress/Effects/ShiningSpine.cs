@@ -1,6 +1,9 @@
+using Tarnmere.Game.Core.Pools;
+
 namespace Tarnmere.Game.Progress.Effects;
 
 /// <summary>The shine of an item: while a hint points at it, and once after a merge. It stays with its item.</summary>
+[Pooled("AboutMerge/Prefabs/ShinigSpine", BoardOnly = true)]
 public sealed class ShiningSpine : BaseSpineEff<ShiningSpine>
 {
     const string spineLoopName = "finger_fx_loop", spineMergeName = "finger_fx_lv";

@@ -1,6 +1,7 @@
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Progress.Effects;
 using Tarnmere.Game.UI;
 

@@ -1,9 +1,11 @@
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Data;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>Energy on its way to the top bar. It is heard when it takes off.</summary>
+[Pooled("RewardItems/Prefabs/EnergyAnimTpl")]
 public sealed class EnergyAnimTpl() : CounterAnimTpl<EnergyAnimTpl>(AttrType.energy, ConstData.kEnergyPath)
 {
     public void DoEnergyAnim(Vector2 burst, float interval, float originalScale, float biggestScale, int addNum, bool needBomb) =>

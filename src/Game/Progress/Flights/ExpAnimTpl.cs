@@ -1,11 +1,14 @@
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>Experience on its way to the player's level, or from there to a lock on the board.</summary>
+[Pooled("RewardItems/Prefabs/ExpAnimTpl")]
 public sealed class ExpAnimTpl : CurveAnimTpl<ExpAnimTpl>
 {
     const float Small = 0.4f;

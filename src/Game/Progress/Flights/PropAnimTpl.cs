@@ -1,11 +1,12 @@
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>An item on its way to the merge cards, or to wherever it is wanted.</summary>
+[Pooled("RewardItems/Prefabs/PropAnimTpl")]
 public sealed class PropAnimTpl : CurveAnimTpl<PropAnimTpl>
 {
     /// <summary>Width of an icon for which the number has its own size.</summary>
@@ -54,8 +55,8 @@ public sealed class PropAnimTpl : CurveAnimTpl<PropAnimTpl>
     /// <summary>Of the number.</summary>
     public void SetOutline(Color color, float width) => (mOutline.OutlineColor, mOutline.OutlineWidth) = (color, width);
 
-    /// <summary>Until there are merge cards to be seen it needs no way to them.</summary>
-    public void DoMoveToMergeCardAnim() => Recycle();
+    /// <summary>Flies to the merge cards, or at home to the button that leads to them.</summary>
+    public void DoMoveToMergeCardAnim() => StartTask(CardFlight.Steps(this, FlightGoal.Items, new Landing(mID, mCount, IsFirst: true), 1.5f));
 
     /// <param name="onAnimOver">Called when the icon has arrived.</param>
     /// <param name="addNum">Not used, like <paramref name="isfirst"/>: the caller counts what arrives.</param>

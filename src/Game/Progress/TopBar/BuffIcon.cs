@@ -3,6 +3,7 @@ using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Buttons;
 

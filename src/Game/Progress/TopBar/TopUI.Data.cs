@@ -1,8 +1,9 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.App;
-using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.TopBar;

@@ -1,5 +1,6 @@
 using Tarnmere.Game.App;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Buttons;
 using Tarnmere.Game.UI.Widgets;

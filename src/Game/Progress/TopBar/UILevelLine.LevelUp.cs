@@ -1,6 +1,6 @@
 using Tarnmere.Game.App;
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Home;
 using Tarnmere.Game.UI;
 

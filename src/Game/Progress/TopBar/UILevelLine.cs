@@ -1,8 +1,9 @@
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Progress.Effects;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Buttons;

@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Progress.TopBar;

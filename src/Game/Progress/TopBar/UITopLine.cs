@@ -2,6 +2,7 @@ using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Progress.Effects;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Buttons;

@@ -3,7 +3,7 @@ using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Sound;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.UI.Dialog;
 

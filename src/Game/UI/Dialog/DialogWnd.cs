@@ -1,6 +1,6 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Core.Services;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.UI.Widgets.Lists;
 
 namespace Tarnmere.Game.UI.Dialog;

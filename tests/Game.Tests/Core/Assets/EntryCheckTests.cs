@@ -1,9 +1,8 @@
 using Tarnmere.Engine.Storage;
 using Tarnmere.Engine.Tests.Assets;
 using Tarnmere.Game.Core.Assets;
-using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Format;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Tests.Core.Assets;
 

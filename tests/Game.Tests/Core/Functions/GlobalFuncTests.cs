@@ -1,8 +1,9 @@
+using Tarnmere.Game.Activities.BoardGame;
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Saved;
-using Tarnmere.Game.Tests.Core.Tables;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Tests.Data.Tables;
 
 namespace Tarnmere.Game.Tests.Core.Functions;
 

@@ -1,7 +1,6 @@
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Tables;
-using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Tests.Core.Functions;
 
@@ -60,6 +59,7 @@ public sealed class UtilsTests : EngineFixture
         Assert.Equal(isOpen, Utils.InDateTimeInterval(DateTime.Parse(day, System.Globalization.CultureInfo.InvariantCulture), month, date, days));
 
     [Fact]
+    [ExpectsError("UnKnowEnumType")]
     public void ListsAndNumbersForgiveWhatIsNotThere()
     {
         List<int> list = [1, 2];

@@ -1,5 +1,5 @@
 using DIvaru;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Tests.UI.Widgets;
 

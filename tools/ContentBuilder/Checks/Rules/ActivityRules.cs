@@ -1,7 +1,8 @@
+using Tarnmere.Game.Activities.BoardGame;
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Tables;
-using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Saved;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 

@@ -11,7 +11,7 @@ internal sealed class BingoRules : IGameRules
         foreach (var line in Enumerable.Range(1, 5))
         {
             var rows = tables.Bingo.Values.Where(r => r.LineIndex == line).OrderBy(static r => r.PlayerLevel).ToArray();
-            tables.Need<Game.Core.Tables.BingoTableData>(rows.Length > 0 && rows[^1].PlayerLevel >= tables.Levels.Count, $"line {line} has no row for the highest level.");
+            tables.Need<Game.Data.Tables.BingoTableData>(rows.Length > 0 && rows[^1].PlayerLevel >= tables.Levels.Count, $"line {line} has no row for the highest level.");
             var level = ConstData.kBingoOpenLevel;
             foreach (var row in rows)
             {

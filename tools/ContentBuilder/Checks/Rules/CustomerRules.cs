@@ -1,7 +1,7 @@
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
-using Tarnmere.Game.Core.Tables;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Orders;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;

@@ -1,7 +1,8 @@
 using System.Reflection;
 using Tarnmere.Engine;
 using Tarnmere.Engine.References;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 

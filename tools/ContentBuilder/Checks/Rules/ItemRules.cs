@@ -1,6 +1,6 @@
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Tables;
-using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 

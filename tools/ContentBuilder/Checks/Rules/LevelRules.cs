@@ -1,5 +1,4 @@
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Tables;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 

@@ -1,5 +1,5 @@
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 

@@ -28,7 +28,7 @@ internal sealed class TalkRules : IGameRules
             tables.Need(line.ID <= LastOfTutorial || spoken[line.ID].Count() == 1, line, $"it is spoken in {spoken[line.ID].Count()} conversations.");
         }
         foreach (var id in Enumerable.Range(1, LastOfTutorial).Except(Unspoken))
-            tables.Need<Game.Core.Tables.DialogTableData>(tables.Lines.ContainsKey(id), $"the tutorial speaks line {id}, which does not exist.");
+            tables.Need<Game.Data.Tables.DialogTableData>(tables.Lines.ContainsKey(id), $"the tutorial speaks line {id}, which does not exist.");
         var heard = tables.Aquariums.Values.SelectMany(static a => a.ProsperityDialogStep ?? []).ToLookup(static s => (int)s.y);
         foreach (var talk in tables.Talks.Values) tables.Need(heard[talk.ID].Count() == 1, talk, $"{heard[talk.ID].Count()} aquariums lead to this conversation.");
     }

@@ -1,5 +1,5 @@
 using System.Text.RegularExpressions;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 

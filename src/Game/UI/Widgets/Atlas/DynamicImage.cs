@@ -1,7 +1,7 @@
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
-using Tarnmere.Game.Core.Tables;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.UI.Widgets;
 
 namespace DIvaru;
 
@@ -48,6 +48,12 @@ public sealed class DynamicImage : MergeImage
     public void OnRecycle()
     {
         Utils.UnLoadSprite(this);
+        CurID = -1;
+    }
+
+    protected override void OnUseEnded()
+    {
+        base.OnUseEnded();
         CurID = -1;
     }
 

@@ -1,0 +1,11 @@
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Progress.Flights;
+
+namespace Tarnmere.Game.Activities.BoardGame;
+
+/// <summary>A die on its way to the panel of the board game.</summary>
+[Pooled("MonoPolyInMergeCDN/Prefab/MonoPolyDiceAnimTpl", BoardOnly = true)]
+public sealed class MonoPolyDiceAnimTpl : AnimTpl<MonoPolyDiceAnimTpl>
+{
+    public void DoShowAnim() => Recycle();
+}

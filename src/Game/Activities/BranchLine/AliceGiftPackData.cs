@@ -1,0 +1,10 @@
+using Tarnmere.Game.Data.Schedule;
+
+namespace Tarnmere.Game.Activities.BranchLine;
+
+/// <summary>The gift pack of the tea party.</summary>
+[Serializable]
+public sealed class AliceGiftPackData(int id, int type) : TwoPartGiftPackData(id, type)
+{
+    protected override ActivityType Activity => ActivityType.Alice;
+}

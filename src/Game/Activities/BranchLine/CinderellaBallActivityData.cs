@@ -1,0 +1,5 @@
+namespace Tarnmere.Game.Activities.BranchLine;
+
+/// <summary>The branch line of the ball.</summary>
+[Serializable]
+public sealed class CinderellaBallActivityData : BranchLineActivityData;

@@ -1,9 +1,0 @@
-using Tarnmere.Game.Progress.Flights;
-
-namespace Tarnmere.Game.Activities.PassBoard;
-
-/// <summary>A die on its way to the panel of the board game.</summary>
-public sealed class MonoPolyDiceAnimTpl : AnimTpl<MonoPolyDiceAnimTpl>
-{
-    public void DoShowAnim() => Recycle();
-}

@@ -1,0 +1,151 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Confirm;
+
+namespace Tarnmere.Game.App.Settings;
+
+/// <summary>Music, sounds, hints and language, the ways to the people behind the game, and the way out.</summary>
+public sealed class SettingWnd : BaseWindow
+{
+    Button mCloseBtn = null!, mQuitBtn = null!, mMusicBtn = null!, mSoundBtn = null!, mTipsBtn = null!, mLanguageBtn = null!;
+    Button mSupportBtn = null!, mPolicyBtn = null!, mTermsBtn = null!;
+    Image musicImg = null!, soundImg = null!, TipsImg = null!;
+    Sprite Sprite_MusicOn = null!, Sprite_MusicOff = null!, Sprite_SoundOn = null!, Sprite_SoundOff = null!, Sprite_TipOn = null!, Sprite_TipOff = null!;
+    Label mVersionCode = null!;
+    LanguageWnd mLanguaglePanel = null!;
+
+    Sequence? mMovingSeq;
+    bool mIsInLanguage;
+
+    /// <summary>How far settings and languages slide when one makes way for the other.</summary>
+    public Vector2 languageOffset = new(1000, 0);
+
+    public float SwitchPanelDuring = 0.35f;
+
+    bool IsSwitching => mMovingSeq is { IsRunning: true };
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Own(mCloseBtn.Clicked.Listen(ClickClose));
+        Own(mQuitBtn.Clicked.Listen(OnClickQuit));
+        Own(mLanguageBtn.Clicked.Listen(OnClickLanguage));
+        Own(mMusicBtn.Clicked.Listen(OnClickMusic));
+        Own(mSoundBtn.Clicked.Listen(OnClickSound));
+        Own(mTipsBtn.Clicked.Listen(OnClickTips));
+        Own(mSupportBtn.Clicked.Listen(ContactUs));
+        Own(mPolicyBtn.Clicked.Listen(static () => OpenPage("/PrivacyPolicy.html")));
+        Own(mTermsBtn.Clicked.Listen(static () => OpenPage("/TermsOfUse.html")));
+    }
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        ShowToggles();
+        mVersionCode.Text = $"V{Shell.Version}";
+        mLanguaglePanel.Init(OnCloseLanguagePanel);
+    }
+
+    protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
+
+    protected override IEnumerator<Wait> OnRecycle()
+    {
+        mLanguaglePanel.Recycle();
+        return base.OnRecycle();
+    }
+
+    protected override void OnClickBack()
+    {
+        if (IsSwitching) return;
+        if (mIsInLanguage) OnCloseLanguagePanel();
+        else OnCloseWnd();
+    }
+
+    void ShowToggles()
+    {
+        var player = PlayerDataManager.Inst;
+        musicImg.Picture = player.SettingMusicOn ? Sprite_MusicOn : Sprite_MusicOff;
+        soundImg.Picture = player.SettingSoundOn ? Sprite_SoundOn : Sprite_SoundOff;
+        TipsImg.Picture = player.SettingTipsOn ? Sprite_TipOn : Sprite_TipOff;
+    }
+
+    void OnClickMusic()
+    {
+        var player = PlayerDataManager.Inst;
+        player.SettingMusicOn = !player.SettingMusicOn;
+        ShowToggles();
+        if (!player.SettingMusicOn) SoundManager.Inst.StopMusic();
+        else SoundManager.Inst.PlayMusic(Shell.inst.CurScene == SceneType.Merge ? ConstData.kBGMusicInMerge : ConstData.kBGMusicInHome);
+    }
+
+    void OnClickSound()
+    {
+        PlayerDataManager.Inst.SettingSoundOn = !PlayerDataManager.Inst.SettingSoundOn;
+        ShowToggles();
+    }
+
+    void OnClickTips()
+    {
+        var player = PlayerDataManager.Inst;
+        player.SettingTipsOn = !player.SettingTipsOn;
+        if (!player.SettingTipsOn) UIManager.Inst.UnLoadGuideMask();
+        GlobalFunc.PrintToBoard(player.SettingTipsOn ? "TipOn" : "TipOff");
+        ShowToggles();
+    }
+
+    void OnClickLanguage() => Switch(toLanguages: true);
+    void OnCloseLanguagePanel() => Switch(toLanguages: false);
+
+    void Switch(bool toLanguages)
+    {
+        if (IsSwitching || toLanguages == mIsInLanguage) return;
+        var way = toLanguages ? languageOffset : -languageOffset;
+        mMovingSeq = Node.Sequence()
+            .Append(mWindowContent!.MoveBy(way, SwitchPanelDuring).Ease(Ease.OutBack))
+            .Join(mLanguaglePanel.Node.MoveBy(way, SwitchPanelDuring).Ease(Ease.OutBack))
+            .Call(() => mIsInLanguage = toLanguages);
+    }
+
+    static void ContactUs()
+    {
+        if (SupportMail.Address == "") GlobalFunc.PrintToBoard("Setting_NoSupport");
+        else if (!SupportMail.Write(PlayerDataManager.Inst.GetLanguage())) GlobalFunc.PrintToBoard("Setting_NoProgram");
+    }
+
+    /// <summary>Opens a page of the game's site, whose address is a setting and empty by default.</summary>
+    static void OpenPage(string page)
+    {
+        var site = Host.Current.Preferences.GetString("Site").TrimEnd('/');
+        if (!Uri.TryCreate(site + page, UriKind.Absolute, out var address) || address.IsFile) GlobalFunc.PrintToBoard("Setting_NoPage");
+        else if (!Host.Current.Backend.Open(address)) GlobalFunc.PrintToBoard("Setting_NoProgram");
+    }
+
+    static void OnClickQuit()
+    {
+        // Saved before the question: whoever then ends the game in another way loses nothing.
+        PlayerDataManager.Inst.SaveAll();
+        UIManager.Inst.TryOpenWnd(WindowType.ConfirmWnd, UIManager.Inst.MiddleLayer, new ConfirmData { onClickCertain = Host.Current.Quit });
+    }
+
+    [DataSet("settings")]
+    void ShowSettings()
+    {
+        mVersionCode.Text = $"V{Shell.Version}";
+        TipsImg.Picture = Sprite_TipOff;
+    }
+
+    [DataSet("languages")]
+    void ShowLanguages()
+    {
+        PlayerDataManager.Inst.mPlayerData.mCurLanguage = Enum.Parse<LanguageEnum>(Host.Texts.Language);
+        mLanguaglePanel.Init(OnCloseLanguagePanel);
+        mWindowContent!.AnchoredPosition += languageOffset;
+        mLanguaglePanel.Node.AnchoredPosition += languageOffset;
+    }
+}

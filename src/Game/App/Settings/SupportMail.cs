@@ -1,0 +1,30 @@
+using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Core.Services;
+
+namespace Tarnmere.Game.App.Settings;
+
+/// <summary>Begins a mail to the people who help players, with what they need to know about the device. The player sends it.</summary>
+public static class SupportMail
+{
+    /// <summary>A setting, empty by default: then there is nobody to write to.</summary>
+    public static string Address => Host.Current.Preferences.GetString("SupportAddress");
+
+    /// <summary>Opens the player's mail program. False when there is none.</summary>
+    /// <param name="language">The language in which the player sees the game.</param>
+    /// <param name="details">Further lines, such as what went wrong.</param>
+    public static bool Write(LanguageEnum language, string details = "") =>
+        Uri.TryCreate(Compose(Address, DeviceFacts.OfThisDevice(), language, details), UriKind.Absolute, out var mail) && Host.Current.Backend.Open(mail);
+
+    internal static string Compose(string address, DeviceFacts device, LanguageEnum language, string details)
+    {
+        var body = "\n\n\n\nThe following information is valuable for us to analyze and solve your issues.Please keep it.\n " +
+            $"Game Version:{Shell.Version}\n" +
+            $"Device info:{device.Model}{device.Kind}\n" +
+            $"OS info:{device.System}\n" +
+            $"CPU info:{device.Processor}\n" +
+            $"GPU info:{device.Graphics}\n" +
+            $"Language info:{language}\n" +
+            details;
+        return $"mailto:{address}?subject={Uri.EscapeDataString($"Tarnmere{Shell.Version} Support")}&body={Uri.EscapeDataString(body)}";
+    }
+}

@@ -1,4 +1,0 @@
-namespace Tarnmere.Game.Board;
-
-/// <summary>The kinds of things on a merge board. Each has a table of its own.</summary>
-public enum ItemType { None, Normal, Generator, MakeMachine }

@@ -1,6 +1,0 @@
-using Tarnmere.Engine.References;
-
-namespace Tarnmere.Game.Core.Tables;
-
-/// <summary>Marks the id of something that can lie on a merge board, of whatever kind.</summary>
-sealed class MergeItemAttribute() : RowOfAttribute(typeof(NormalItemTableData), typeof(GeneratorTableData), typeof(MakeMachineTableData));

@@ -1,6 +1,0 @@
-using Tarnmere.Engine.References;
-
-namespace Tarnmere.Game.Core.Tables;
-
-/// <summary>Marks what a player is given: the id of an attribute, an item, a fish or a decoration.</summary>
-sealed class RewardAttribute() : RowOfAttribute(typeof(ItemInfoTableData), typeof(FishDataTableData));

@@ -1,0 +1,34 @@
+using Tarnmere.Game.Data.Tables;
+
+namespace Tarnmere.Game.Data.Aquariums;
+
+// What the player's level brings to the shop of the home, and the special fish, which come one after another.
+public sealed partial class AllAquariumsData
+{
+    const int FirstSpecialFish = 2001;
+    const int LastSpecialFish = 2999;
+
+    /// <summary>Puts everything on sale that belongs to the player's level, marks it as new and answers it.</summary>
+    public List<int> UnlockByLevel(int level)
+    {
+        var news = new List<int>();
+        foreach (var (id, row) in TableManager.Inst.mFishDecDataTable ?? [])
+            if (row.Lv >= 0 && row.Lv <= level && !m_UnLockFishDec.Contains(id)) news.Add(id);
+        m_UnLockFishDec.AddRange(news);
+        foreach (var id in news) MarkAsNew(id);
+        return news;
+    }
+
+    public void MarkAsNew(int id)
+    {
+        if (!m_pNewUnLockList.Contains(id)) m_pNewUnLockList.Add(id);
+    }
+
+    /// <summary>The next special fish. After the last one the first comes again.</summary>
+    public int GetSpecialFish()
+    {
+        currentSpecialFishID = currentSpecialFishID is >= FirstSpecialFish - 1 and < LastSpecialFish ? currentSpecialFishID + 1 : FirstSpecialFish;
+        if (TableManager.Inst.GetFishData(currentSpecialFishID) == null) currentSpecialFishID = FirstSpecialFish;
+        return currentSpecialFishID;
+    }
+}

@@ -1,0 +1,88 @@
+using Tarnmere.Game.Data.Tables;
+
+namespace Tarnmere.Game.Data.Aquariums;
+
+// Fish and decorations of an aquarium. Each brings prosperity, and takes it along when it goes.
+public sealed partial class AquariumData
+{
+    /// <summary>More decorations of one kind than anybody has; a broken save may claim any number.</summary>
+    const int MostMoved = 100;
+
+    /// <summary>Whether an id is a fish's; the others are decorations.</summary>
+    public static bool IsFish(int id) => id is > 1000 and < 3000 or > 5000 and < 6000;
+
+    public void AddFish(int id)
+    {
+        m_pFishDic[id] = m_pFishDic.GetValueOrDefault(id) + 1;
+        Prosper(id);
+    }
+
+    /// <returns>The number of its place, by which it is known from now on.</returns>
+    public int AddDec(int id)
+    {
+        var place = PlaceDec(id);
+        Prosper(id);
+        return place;
+    }
+
+    /// <summary>False, and nothing has changed, when there is no such fish.</summary>
+    public bool RemoveFish(int id)
+    {
+        var count = m_pFishDic.GetValueOrDefault(id);
+        if (count > 1) m_pFishDic[id] = count - 1;
+        else m_pFishDic.Remove(id);
+        if (count <= 0) return false;
+        AddProsperityNum(-ProsperityOf(id));
+        return true;
+    }
+
+    /// <summary>False, and nothing has changed, when nothing stands there.</summary>
+    public bool RemoveDec(int place)
+    {
+        if (!m_pDecDic.Remove(place, out var dec)) return false;
+        AddProsperityNum(-ProsperityOf(dec.m_nId));
+        return true;
+    }
+
+    /// <summary>Changes prosperity without looking at what it brings: for rewards, and when something goes.</summary>
+    public void AddProsperityNum(int amount)
+    {
+        prosperity += amount;
+        MessageCenter.Inst.PublishMessage(MessageType.ProsperityChange);
+    }
+
+    public DecData? GetDecData(int place) => m_pDecDic.GetValueOrDefault(place);
+
+    /// <summary>Puts right what was saved as fish but is a decoration by now, and the other way round. Prosperity stays.</summary>
+    public void CheckFishAndDec()
+    {
+        foreach (var (id, count) in m_pFishDic.Where(static f => !IsFish(f.Key)).ToList())
+        {
+            for (var i = Math.Min(count, MostMoved); i > 0; i--) PlaceDec(id);
+            m_pFishDic.Remove(id);
+        }
+        foreach (var (place, dec) in m_pDecDic.Where(static d => IsFish(d.Value.m_nId)).ToList())
+        {
+            m_pFishDic[dec.m_nId] = m_pFishDic.GetValueOrDefault(dec.m_nId) + 1;
+            m_pDecDic.Remove(place);
+        }
+    }
+
+    int PlaceDec(int id)
+    {
+        // Something may already stand at the next number in a broken save.
+        while (m_pDecDic.ContainsKey(m_nDecIndexMax)) m_nDecIndexMax++;
+        m_pDecDic.Add(m_nDecIndexMax, new DecData { m_nId = id, m_nIndex = m_nDecIndexMax });
+        return m_nDecIndexMax++;
+    }
+
+    void Prosper(int id)
+    {
+        prosperity += ProsperityOf(id);
+        CheckNeedDecorate();
+        CheckNeedDialog();
+        CheckNeedUnlockNextFishBowl();
+    }
+
+    static int ProsperityOf(int id) => TableManager.Inst.GetFishData(id)?.GetAquariumNum ?? 0;
+}

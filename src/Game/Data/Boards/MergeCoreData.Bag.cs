@@ -1,0 +1,56 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Items;
+
+namespace Tarnmere.Game.Data.Boards;
+
+// The bag and its slots.
+public sealed partial class MergeCoreData
+{
+    const int AllBagSlots = ConstData.kBagSlotCountX * ConstData.kBagSlotCountY;
+
+    /// <summary>The items that the tables know, in the order in which they came. The others stay in the save and take no room.</summary>
+    [NonSerialized] List<MergeData>? _bag;
+
+    /// <summary>The items in the bag.</summary>
+    public IReadOnlyList<MergeData> Bag => KnownItems;
+
+    List<MergeData> KnownItems => _bag ??= RestoreBag();
+
+    public bool IsBagFull => Bag.Count >= mBagUnLockCount;
+
+    public void PutInBag(MergeData item)
+    {
+        if (KnownItems.Contains(item)) return;
+        item.ClearPosTag();
+        KnownItems.Add(item);
+        mBagMergeDatas.Add(item);
+    }
+
+    public void TakeFromBag(MergeData item)
+    {
+        KnownItems.Remove(item);
+        mBagMergeDatas.Remove(item);
+    }
+
+    /// <summary>Opens one more slot. False when all are open.</summary>
+    public bool OpenBagSlot()
+    {
+        if (mBagUnLockCount >= AllBagSlots) return false;
+        mBagUnLockCount++;
+        return true;
+    }
+
+    /// <summary>
+    /// Puts right what was loaded: no more slots than there are, and all items with their rows. What no table knows leaves the
+    /// makers for the bag, where it is in nobody's way.
+    /// </summary>
+    public void CheckBag()
+    {
+        mBagUnLockCount = Math.Min(mBagUnLockCount, AllBagSlots);
+        mLastTimeBagUnLockCount = Math.Min(mLastTimeBagUnLockCount, AllBagSlots);
+        foreach (var maker in mAllMergeDatas.Concat(mBagMergeDatas).OfType<MergeMakerData>().ToList()) mBagMergeDatas.AddRange(maker.TakeOutUnknown());
+        _bag = RestoreBag();
+    }
+
+    List<MergeData> RestoreBag() => mBagMergeDatas.FindAll(static d => d.InitFromSave());
+}

@@ -1,0 +1,21 @@
+namespace Tarnmere.Game.Data.Boards;
+
+// The scissors cut an item into two of the level before. The first cut of a life is free; then each one of a day costs more.
+public sealed partial class MergeCoreData
+{
+    /// <summary>Gems for the first paid cut of a day, and what each further one costs more.</summary>
+    const int ScissorsStep = 5;
+
+    /// <summary>Gems for the next cut.</summary>
+    public int GetScissorsCost() => mLastTimeUseSicssors == DateTime.MinValue ? 0 : ScissorsStep * (CutsToday + 1);
+
+    public void CountScissors()
+    {
+        // The free one does not count.
+        if (mLastTimeUseSicssors > DateTime.MinValue) mUseSciccorsTimesToday = CutsToday + 1;
+        mLastTimeUseSicssors = Time.Now;
+    }
+
+    // Any other day, so that a clock that was set back does not keep the price up until that day comes again.
+    int CutsToday => Days.IsToday(mLastTimeUseSicssors) ? mUseSciccorsTimesToday : 0;
+}

@@ -1,0 +1,28 @@
+using Tarnmere.Game.Data.Tables;
+
+namespace Tarnmere.Game.Data.GiftPacks;
+
+public sealed partial class AllGiftPackData
+{
+    /// <summary>A group, made when it is first asked for.</summary>
+    public GiftPackGroupData GetGiftPackGroup(int type) => AllGiftPackGroup.GetValueOrDefault(type) ?? CreateGiftGroupData(type);
+
+    public GiftPackGroupData CreateGiftGroupData(int type) => AllGiftPackGroup[type] = new GiftPackGroupData(type);
+
+    /// <summary>Closes all packs whose time is over.</summary>
+    public void CheckAllGiftEndTime()
+    {
+        // By the table, since whoever hears that a pack has closed may ask for a group that was never there.
+        foreach (var (type, _) in TableManager.Inst.mGiftPackGroupTable ?? [])
+            if (AllGiftPackGroup.TryGetValue(type, out var group)) group.CheckTimeEnd();
+    }
+
+    /// <summary>True once a day, for the first who asks.</summary>
+    public bool IsFirstVisitOfDay()
+    {
+        var today = Time.Now.Year * 1000 + Time.Now.DayOfYear;
+        if (LoginDayOfyear == today) return false;
+        LoginDayOfyear = today;
+        return true;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Tarnmere.Game.Data.GiftPacks;
+
+/// <summary>The gift packs that take turns with each other.</summary>
+[Serializable]
+public sealed partial class GiftPackGroupData
+{
+    public int Type;
+    public bool IsOpen;
+
+    /// <summary>The latest pack, an entry of <see cref="GiftPackItemDic"/>; null before the first.</summary>
+    public GiftPackData? LastOpenGiftPack;
+    public Dictionary<int, GiftPackData> GiftPackItemDic = [];
+}

@@ -1,0 +1,141 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Data.Items;
+
+// From the start of a making to the product in the player's hand. While a maker works, its ingredients do not count for orders.
+public partial class MergeMakerData
+{
+    static bool IsFree => PlayerDataManager.Inst.IsInBuff(AttrType.MakerFreeCD);
+
+    /// <summary>Begins to make what the ingredients are complete for. False when there is nothing to make or it works already.</summary>
+    public bool StartMaking()
+    {
+        if (mIsWorking) return false;
+        // The last recipe is still known after its product is gone; without ingredients it counts for nothing.
+        if (mCurRecipe == null || !HasIngredients || mProduction != null)
+        {
+            GlobalFunc.PrintToBoard("ImpossibleRecipe");
+            return false;
+        }
+        mIsWorking = NeedUpdate = true;
+        FinishMakeTime = Time.Now.AddSeconds(MakingTime);
+        MessageCenter.Inst.PublishMessage(MessageType.StartMaking, mCurRecipe.ProductionId);
+        PublishChange(null, Ingredients());
+        ItemEvents.Inst.OrdersMayBeReady.Raise();
+        if (IsFree)
+        {
+            FinishMakeTime = DateTime.MinValue;
+            Tell(UIInfoType.SpeedUpMaking);
+        }
+        return true;
+    }
+
+    public override void UpdateData(float realDeltaTime, float deltaTime)
+    {
+        if (!mIsWorking)
+        {
+            NeedUpdate = false;
+            Tell(UIInfoType.CancalFinish);
+            return;
+        }
+        // A clock that was set back must not make anybody wait longer than the recipe takes.
+        var now = Time.Now;
+        var longest = now.AddSeconds(MakingTime);
+        if (FinishMakeTime > longest) FinishMakeTime = longest;
+        if (FinishMakeTime > now)
+        {
+            Tell(UIInfoType.DuraingMaking, (float)(FinishMakeTime - now).TotalSeconds / MakingTime);
+            return;
+        }
+        DoMakeFinish();
+        Tell(UIInfoType.MakingFinish);
+    }
+
+    /// <summary>Ends a making: the ingredients turn into the product.</summary>
+    public void DoMakeFinish()
+    {
+        StopWorking();
+        if (mCurRecipe != null) MessageCenter.Inst.PublishMessage(MessageType.FinishMaking, mCurRecipe.ProductionId);
+        if (mProduction != null) return;
+
+        mProduction = mCurRecipe == null ? null : MergeDataFactory.CreateById(mCurRecipe.ProductionId);
+        // It asks whether to stop what is done by now.
+        if (UIManager.IsBuilt) UIManager.Inst.CloseWnd(WindowType.CancelMakingWnd);
+        if (mProduction == null)
+        {
+            // The recipe is gone from the tables. The player keeps what was put in.
+            ReturnIngredients();
+            return;
+        }
+        PlayerDataManager.Inst.TryUnlockInfoInHandBook(mProduction);
+        SoundManager.Inst.PlaySound(ConstData.kSoundPath_MakeComplete);
+        EmptyKitchen();
+        MessageCenter.Inst.PublishMessage(MessageType.AddProduction, mProduction.ID);
+        ItemEvents.Inst.OrdersMayBeReady.Raise();
+    }
+
+    /// <summary>Ends a making without a product; the ingredients stay inside.</summary>
+    public void CancelMaking()
+    {
+        if (!mIsWorking) return;
+        StopWorking();
+        if (mCurRecipe != null) MessageCenter.Inst.PublishMessage(MessageType.CancelMaking, mCurRecipe.ProductionId);
+        ReturnIngredients();
+        // The next update tells the view.
+        NeedUpdate = true;
+    }
+
+    public override bool Use(out List<SerializeVector2>? Productions)
+    {
+        Productions = null;
+        if (mProduction == null) return false;
+        Productions = ListPool<SerializeVector2>.Inst.Get();
+        Productions.Add(new SerializeVector2(mProduction.ID, 0));
+        return true;
+    }
+
+    public override void OnUseSuccess(out UIInfo? info)
+    {
+        info = new UIInfo { type = UIInfoType.PickProduction };
+        if (mProduction != null)
+        {
+            // The board has made its own item of the same id.
+            var id = mProduction.ID;
+            mProduction = null;
+            MessageCenter.Inst.PublishMessage(MessageType.RemoveProduction, id);
+        }
+        SoundManager.Inst.PlaySound(ConstData.kSoundPath_MakeOut);
+    }
+
+    public override void MakerCDBuff()
+    {
+        // A maker at work ends with its next update.
+        FinishMakeTime = DateTime.MinValue;
+        Tell(UIInfoType.GetMakerBuff, mIsWorking ? 1 : 0);
+    }
+
+    public override void RemoveMakerCDBuff() => Tell(UIInfoType.RemoveMakerBuff);
+
+    void StopWorking()
+    {
+        mIsWorking = NeedUpdate = false;
+        FinishMakeTime = DateTime.MinValue;
+    }
+
+    void ReturnIngredients()
+    {
+        PublishChange(Ingredients(), null);
+        ItemEvents.Inst.OrdersMayBeReady.Raise();
+    }
+
+    static void PublishChange(List<int>? added, List<int>? removed)
+    {
+        var data = MessageDataPool<MultiMergeDataChangeData>.Inst.Get();
+        data.SetData(added, removed);
+        MessageCenter.Inst.PublishMessage(MessageType.MergeItemsChanged, data);
+    }
+}

@@ -1,0 +1,63 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Tables;
+
+namespace Tarnmere.Game.Data.Offers;
+
+// What the shop offers for gems: three things for a day, and six that change at midnight, at eight and at four.
+public sealed partial class ShopData
+{
+    const int DailyCount = 3;
+    const int HotSellCount = 6;
+
+    public bool IsDailyDue => !Days.IsToday(mLastDailyRefreshTime);
+    public bool IsHotSellDue => StartOfThird(mLastHotSellRefreshTime) != StartOfThird(Time.Now);
+
+    /// <summary>Draws the offers of the day. False, with everything as it was, when something drawn is in no table.</summary>
+    public bool DrawDaily()
+    {
+        var items = new List<ItemInfoTableData>(DailyCount);
+        for (var slot = 1; slot <= DailyCount; slot++)
+        {
+            if (GlobalFunc.GetDailyShopItem(slot) is not { } item) return false;
+            items.Add(item);
+        }
+        DailyShopItems = items.ConvertAll(static i => Offer(i, 1));
+        mLastDailyRefreshTime = Time.Now;
+        return true;
+    }
+
+    /// <summary>Draws the six others, likewise.</summary>
+    public bool DrawHotSell()
+    {
+        var items = new List<ItemInfoTableData>(HotSellCount);
+        for (var slot = 0; slot < HotSellCount; slot++)
+        {
+            if (GlobalFunc.GetHotSaleItem(slot, items) is not { } item) return false;
+            items.Add(item);
+        }
+        HotSellItems = items.ConvertAll(static i => Offer(i, ConstData.kHotSellCanBuyTimes));
+        return true;
+    }
+
+    /// <summary>The present third of the day has its offers, and paid changes are cheap again.</summary>
+    public void BeginHotSellTime()
+    {
+        mLastHotSellRefreshTime = StartOfThird(Time.Now);
+        mHasRefreshByGemTime = 0;
+    }
+
+    public static bool AreKnown(List<ShopItemInfo> offers) => offers.TrueForAll(static o => TableManager.Inst.GetItemInfoByID(o.ID) != null);
+
+    /// <summary>Counts one purchase. False when there is no such offer.</summary>
+    public static bool CountPurchase(List<ShopItemInfo> offers, int index)
+    {
+        if (index < 0 || index >= offers.Count) return false;
+        offers[index] = offers[index] with { HasBoughtTime = offers[index].HasBoughtTime + 1 };
+        return true;
+    }
+
+    static DateTime StartOfThird(DateTime time) => time.Date.AddHours(time.Hour / ConstData.kHotSellRefreshHours * ConstData.kHotSellRefreshHours);
+
+    static ShopItemInfo Offer(ItemInfoTableData item, int canBuy) =>
+        new() { ID = item.ID, PicName = item.IconName, AllCanBought = canBuy, Price = item.BuyPrice };
+}

@@ -1,0 +1,36 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Localisation;
+
+namespace Tarnmere.Game.Data.Player;
+
+public sealed partial class BaseData
+{
+    /// <summary>The section of a new player, in the language of the system.</summary>
+    public static BaseData CreateFresh()
+    {
+        var fresh = new BaseData { mCurLanguage = GetBySysLan() };
+        SetLanguagePreference(fresh.mCurLanguage);
+        return fresh;
+    }
+
+    /// <summary>The game's language that comes next to the one of the system.</summary>
+    public static LanguageEnum GetBySysLan() => Host.Current.Backend.Language switch
+    {
+        "zh" => LanguageEnum.Zht,
+        "fr" => LanguageEnum.French,
+        "de" => LanguageEnum.German,
+        "it" => LanguageEnum.Italian,
+        "ja" => LanguageEnum.Japanese,
+        "ko" => LanguageEnum.Korean,
+        "pl" => LanguageEnum.Polish,
+        "pt" => LanguageEnum.Portuguese,
+        "ru" => LanguageEnum.Russian,
+        "es" => LanguageEnum.Spanish,
+        "th" => LanguageEnum.Thai,
+        "vi" => LanguageEnum.Vietnamese,
+        _ => LanguageEnum.English,
+    };
+
+    /// <summary>Keeps the language where the logo finds it, which is shown before progress is read.</summary>
+    public static void SetLanguagePreference(LanguageEnum language) => Host.Current.Preferences.Set(ConstData.kSettingLanguage, (int)language);
+}

@@ -1,8 +1,0 @@
-namespace Tarnmere.Game.Data.Saved;
-
-/// <summary>The gift pack of the tea party.</summary>
-[Serializable]
-public sealed class AliceGiftPackData(int id, int type) : TwoPartGiftPackData(id, type)
-{
-    protected override ActivityType Activity => ActivityType.Alice;
-}

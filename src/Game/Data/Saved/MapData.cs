@@ -1,9 +1,0 @@
-namespace Tarnmere.Game.Data.Saved;
-
-/// <summary>What the main board looks like at first.</summary>
-[Serializable]
-public sealed class MapData
-{
-    public SlotData[,]? SlotDatas;
-    public List<LockMapInfo>? LockMapInfos;
-}

@@ -1,4 +1,0 @@
-namespace Tarnmere.Game.Data.Saved;
-
-/// <summary>The small games of the board game.</summary>
-public enum MonoPolyGameType { CutFruits = 0, FlipBoard = 1 }

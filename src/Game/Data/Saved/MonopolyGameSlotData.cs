@@ -1,9 +1,0 @@
-namespace Tarnmere.Game.Data.Saved;
-
-/// <summary>A slot that opens a small game.</summary>
-[Serializable]
-public sealed class MonopolyGameSlotData : MonopolyBaseSlotData
-{
-    public MonoPolyGameType GameType { get; set; }
-    public bool InGame { get; set; }
-}

@@ -1,8 +1,0 @@
-namespace Tarnmere.Game.Data.Saved;
-
-/// <summary>A slot that pays.</summary>
-[Serializable]
-public sealed class MonopolyNoramlRewardSlotData : MonopolyBaseSlotData
-{
-    public int RewardNum { get; set; }
-}

@@ -1,0 +1,7 @@
+using Tarnmere.Game.Data.Tables;
+
+namespace Tarnmere.Game.Data.SignIn;
+
+/// <summary>A gift of the long track.</summary>
+[Serializable]
+public sealed class MonthGiftData(DailyGiftTableData row) : SignGiftBaseData(row);

@@ -1,0 +1,28 @@
+using Tarnmere.Engine.References;
+using Tarnmere.Game.Core;
+
+namespace Tarnmere.Game.Data.Tables;
+
+/// <summary>An aquarium.</summary>
+[Table(TableManager.Folder + "FishBowlTable.txt")]
+public sealed class FishBowlTableData : TableData<int>
+{
+    public int ID;
+
+    /// <summary>The prosperity at which it is complete.</summary>
+    public int MaxProsperity;
+
+    /// <summary>The prosperity at which it looks fuller, rising; the second numbers have no meaning.</summary>
+    public SerializeFloatVector2[]? ProsperityStep;
+
+    /// <summary>For completing it.</summary>
+    [Reward] public SerializeVector2[]? Rewards;
+
+    /// <summary>(prosperity, conversation), rising.</summary>
+    [RowOf(typeof(DialogGroupTableData), Part = 1)] public SerializeFloatVector2[]? ProsperityDialogStep;
+
+    /// <summary>The three gifts on the way through its story.</summary>
+    [Reward] public SerializeVector2[]? StoryRewards1;
+    [Reward] public SerializeVector2[]? StoryRewards2;
+    [Reward] public SerializeVector2[]? StoryRewards3;
+}

@@ -1,0 +1,55 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+
+namespace Tarnmere.Game.Data.Tables;
+
+public sealed partial class TableManager
+{
+    /// <summary>The highest player level.</summary>
+    public int MaxLevel { get; private set; }
+
+    /// <summary>Experience from a level to the next; more than anybody can have where there is none.</summary>
+    public int GetLevelExp(int level) => LevelRow(level)?.Exp ?? int.MaxValue;
+
+    public SerializeVector2[]? GetLevelUpRewards(int level) => LevelRow(level)?.LevelRewards;
+
+    /// <summary>What a round of customers gives that begins at this level.</summary>
+    public SerializeVector2[]? GetTaskRewardsByLevel(int level) => LevelRow(level)?.RoundRewards;
+
+    /// <summary>What a full line of the bingo card gives now.</summary>
+    /// <param name="straight">Across or down, not from corner to corner.</param>
+    public SerializeVector2[]? GetBingoRewards(bool straight)
+    {
+        var level = LevelRow(PlayerDataManager.Inst.GetPlayerLevel());
+        return straight ? level?.BingoStraightReward : level?.BingoBiasReward;
+    }
+
+    public TaskTableData? GetTaskByID(int id) => mTaskTable?.GetValueOrDefault(id);
+
+    /// <summary>The customers of a round. The list comes from the pool, and the caller gives it back.</summary>
+    public List<TaskTableData> GetTasksByRound(int round)
+    {
+        var tasks = ListPool<TaskTableData>.Inst.Get();
+        foreach (var (_, task) in mTaskTable ?? [])
+            if (task.TaskRound == round) tasks.Add(task);
+        return tasks;
+    }
+
+    /// <summary>The player level at which a round can begin; one that nobody reaches when there is no such round.</summary>
+    public int GetLevelConditionByTaskRound(int round)
+    {
+        foreach (var (_, task) in mTaskTable ?? [])
+            if (task.TaskRound == round) return task.NeedLevel;
+        return int.MaxValue;
+    }
+
+    public int GetCustomerCountInTask(int round)
+    {
+        var count = 0;
+        foreach (var (_, task) in mTaskTable ?? [])
+            if (task.TaskRound == round) count++;
+        return count;
+    }
+
+    LevelTableData? LevelRow(int level) => mLevelTable?.GetValueOrDefault(level);
+}

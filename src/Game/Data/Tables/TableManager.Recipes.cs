@@ -1,0 +1,60 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Items;
+
+namespace Tarnmere.Game.Data.Tables;
+
+public sealed partial class TableManager
+{
+    public RecipeTableData? GetRecipe(int productId) => mRecipeTable?.GetValueOrDefault(productId);
+
+    /// <summary>Whether ingredients can still become something in the makers of a type.</summary>
+    /// <param name="recipe">The recipe for which nothing is missing any more, or null.</param>
+    public bool HasRecipeWithIds(int makerType, List<int> ids, out RecipeTableData? recipe)
+    {
+        recipe = SearchProductionInRecipe(makerType, ids);
+        if (recipe != null) return true;
+        foreach (var (_, row) in mRecipeTable ?? [])
+            if (row.MakeMachineType == makerType && Holds(row.RawProps, ids)) return true;
+        return false;
+    }
+
+    /// <summary>The recipe that needs exactly these ingredients, in whatever order.</summary>
+    public RecipeTableData? SearchProductionInRecipe(int makerType, List<int>? ids)
+    {
+        if (ids == null) return null;
+        foreach (var (_, row) in mRecipeTable ?? [])
+            if (row.MakeMachineType == makerType && row.RawProps is { Length: > 0 } && GlobalFunc.ListEquals(row.RawProps, ids)) return row;
+        return null;
+    }
+
+    /// <summary>Whether an ingredient belongs into a maker that is to make this product. How many of it are in there already does not count.</summary>
+    public bool IsThisRawInRecipe(MergeMakerData maker, int raw, int product)
+    {
+        if (GetRecipe(product) is not { RawProps: { } raws } recipe || recipe.MakeMachineType != maker.mBaseTableData?.MergeType || !raws.Contains(raw))
+            return false;
+        foreach (var item in maker.mDatasInKitch ?? [])
+            if (item == null || !raws.Contains(item.ID)) return false;
+        return true;
+    }
+
+    /// <summary>All that the makers of a type can make, by product.</summary>
+    public Dictionary<int, RecipeTableData> GetRecipesByMakerType(int makerType)
+    {
+        var recipes = new Dictionary<int, RecipeTableData>();
+        foreach (var (product, row) in mRecipeTable ?? [])
+            if (row.MakeMachineType == makerType) recipes.Add(product, row);
+        return recipes;
+    }
+
+    /// <summary>Whether every one of these ids has an ingredient of its own.</summary>
+    static bool Holds(int[]? raws, List<int> ids)
+    {
+        if (raws is not { Length: > 0 }) return false;
+        var rest = ListPool<int>.Inst.Get();
+        rest.AddRange(raws);
+        var areAllThere = GlobalFunc.IsSubList(ids, rest);
+        ListPool<int>.Inst.Release(rest);
+        return areAllThere;
+    }
+}

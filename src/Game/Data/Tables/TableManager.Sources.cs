@@ -1,0 +1,56 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Items;
+
+namespace Tarnmere.Game.Data.Tables;
+
+public sealed partial class TableManager
+{
+    /// <summary>
+    /// What can bring an item, or one from which it can be merged: usable items first, then generators, one of each chain.
+    /// The list comes from the pool, and the caller gives it back.
+    /// </summary>
+    public List<BaseMergeTableData> GetSourcesById(int id)
+    {
+        var sources = ListPool<BaseMergeTableData>.Inst.Get();
+        var wanted = ListPool<int>.Inst.Get();
+        var type = (ItemType)TryGetBaseTabledataType(id, out var item);
+        for (var level = 1; level <= item?.MergeLevel; level++)
+            if (GetBaseTableItemByMergeTypeAndLevel(item.MergeType, level, type) is { } lower) wanted.Add(lower.ID);
+
+        if (mNormalItemTable != null)
+            foreach (var (_, row) in mNormalItemTable)
+                // What gives everything at once is a gift, not something to go and look for.
+                if (row.CanUse != 0 && row.ObtainType != 5 && Gives(row.Obtains, wanted)) Offer(sources, 0, row);
+        var firstGenerator = sources.Count;
+        if (mGeneratorTable != null)
+            foreach (var (_, row) in mGeneratorTable)
+                if (Gives(row.Productions, wanted)) Offer(sources, firstGenerator, row);
+
+        ListPool<int>.Inst.Release(wanted);
+        return sources;
+    }
+
+    static bool Gives(SerializeVector2[]? yields, List<int> wanted)
+    {
+        foreach (var yield in yields ?? [])
+            if (wanted.Contains(yield.x)) return true;
+        return false;
+    }
+
+    /// <summary>Keeps the best source of each chain, from a place in the list on.</summary>
+    static void Offer(List<BaseMergeTableData> sources, int first, BaseMergeTableData row)
+    {
+        var known = sources.FindIndex(first, s => s.MergeType == row.MergeType);
+        if (known < 0) sources.Add(row);
+        else if (IsBetter(row, sources[known])) sources[known] = row;
+    }
+
+    /// <summary>The highest that the player has had is best; while there is none, the lowest, which is nearest.</summary>
+    static bool IsBetter(BaseMergeTableData row, BaseMergeTableData than)
+    {
+        var isKnown = PlayerDataManager.Inst.IsUnlockInMergeBook(row.ID);
+        if (isKnown != PlayerDataManager.Inst.IsUnlockInMergeBook(than.ID)) return isKnown;
+        return isKnown ? row.MergeLevel > than.MergeLevel : row.MergeLevel < than.MergeLevel;
+    }
+}
