@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tarnmere.Engine.Assets;
 using Tarnmere.Game.Core;
 
 namespace Tarnmere.ContentBuilder.Checks;
@@ -6,7 +7,7 @@ namespace Tarnmere.ContentBuilder.Checks;
 /// <summary>Every aquarium has its map and its story scene, with all the animations that the game plays by name.</summary>
 internal sealed class AquariumCheck : IContentCheck
 {
-    const string Root = "Assets/AddressableAsset/", Aquariums = Root + "Tables/FishBowlTableData.txt", Stages = Root + "Tables/StoryItemTableData.txt";
+    const string Root = "Assets/AddressableAsset/", Aquariums = Root + "Tables/FishBowlTable.txt", Stages = Root + "Tables/StoryItemTableData.txt";
 
     static readonly string[] Map = ["00scene", "lv1_loop", "lv1_lv2", "lv2_loop", "lv2_lv3", "lv3_loop"];
     static readonly string[] Scene = ["00_loop_A", "00_loop_A2", "00_loop_B", "00_loop_B2"];
@@ -17,9 +18,9 @@ internal sealed class AquariumCheck : IContentCheck
         if (content.Items.TryGetValue(Stages, out var stages)) CheckStages(stages, content);
     }
 
-    static void CheckAquariums(ContentItem table, ContentView content)
+    static void CheckAquariums(ContentItem item, ContentView content)
     {
-        foreach (var row in new TableText(table).Rows.Where(r => IsDrawn(r.Key, content)))
+        foreach (var row in new TableText(item).Rows.Where(r => IsDrawn(r.Key, content)))
         {
             var folder = $"{Root}AquariumMap/AquariumMap_{row.Key}/";
             string?[] faults =
@@ -30,7 +31,7 @@ internal sealed class AquariumCheck : IContentCheck
                 Missing(AddressOf(ConstData.kStoryPath_BG, row.Key), [], content),
                 Missing(AddressOf(ConstData.kStoryPath_Spine, row.Key), Scene, content),
             ];
-            foreach (var fault in faults.OfType<string>()) content.Fault(row.File, row.Line, fault);
+            foreach (var fault in faults.OfType<string>()) content.Fault(item.Source, row.Line, fault);
         }
     }
 
@@ -44,7 +45,7 @@ internal sealed class AquariumCheck : IContentCheck
             if (row.Cells.ElementAtOrDefault(index)?.PadLeft(2, '0') is not { } number || row.Cells.ElementAtOrDefault(aquarium) is not { } id) continue;
             var scene = AddressOf(ConstData.kStoryPath_Spine, id);
             if (content.Has(scene) && Missing(scene, [$"{number}_loop_A", $"{number}_loop_AB", $"{number}_loop_B"], content) is { } fault)
-                content.Fault(row.File, row.Line, fault);
+                content.Fault(item.Source, row.Line, fault);
         }
     }
 
