@@ -12,7 +12,7 @@ public sealed class LevelWindowTests : RewardFixture, IMessage
 
     public LevelWindowTests() => MessageCenter.Inst.AddListener(MessageType.LevelUp, this);
 
-    public void OnReceive(MessageType type, MessageData? data) => _celebrated.Add(((IntMessageData)data!).Info);
+    void IMessage.OnReceive(MessageType type, MessageData? data) => _celebrated.Add(((IntMessageData)data!).Info);
 
     static int EnergyFor(int level) => TableManager.Inst.GetLevelUpRewards(level - 1)!.Where(static r => r.x == (int)AttrType.energy).Sum(static r => r.y);
 
