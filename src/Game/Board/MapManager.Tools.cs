@@ -54,7 +54,7 @@ public sealed partial class MapManager
         Player.AddMoney(-PriceOf(data), AttrType.gold, true);
     }
 
-    /// <summary>Cuts the selected item into two of the level below. The caller has taken the price.</summary>
+    /// <summary>Cuts the selected item into two of the level below. From this call on a save holds both, so take the price in the same frame.</summary>
     public void UseSicssors()
     {
         if (CanCutSelected) StartTask(DoSicssors(SelectedItem!));

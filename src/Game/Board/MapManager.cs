@@ -125,9 +125,8 @@ public sealed partial class MapManager : MergeBoardBase, IMainBoard
         if (Player.MainBoard == this)
         {
             // The item views are destroyed after their board, so they still hold their data.
-            Player.ExportMergeDataFromBoard();
-            Player.MainBoard = null;
             Player.SaveMergeData();
+            Player.MainBoard = null;
         }
         base.OnDestroy();
     }

@@ -85,7 +85,7 @@ public abstract partial class MergeItemBase
 
     static void Release<T>(ref T? effect) where T : UITpl
     {
-        if (effect != null) ObjectPool<T>.Inst.Release(effect);
+        effect?.Recycle(null);
         effect = null;
     }
 

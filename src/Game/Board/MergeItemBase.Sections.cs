@@ -70,15 +70,12 @@ public abstract partial class MergeItemBase
     /// <summary>Hides the sections that belong to a resting item, or shows all again.</summary>
     public virtual void RefreshUI(bool ismoving)
     {
-        for (var i = 0; i < mSections?.Count; i++)
+        if (!ismoving)
         {
-            // Showing one that is leaving would bring it back for good.
-            var section = mSections[i];
-            if (section.IsRecycling) continue;
-            if (!ismoving) section.Show();
-            else if (section.HideInMoving) section.Hide();
+            ShowSections();
+            return;
         }
-        if (!ismoving) return;
+        HideSectionsInMoving();
         mShining?.Stop();
         mLandingEff?.Stop();
     }
@@ -128,9 +125,9 @@ public abstract partial class MergeItemBase
     }
 
     /// <summary>Removes a section after its exit animation.</summary>
-    void Dismiss<T>() where T : UISection, new()
+    void Dismiss<T>() where T : UISection
     {
-        if (this.GetSection<T>() is { IsRecycling: false } section) section.Recycle(this.RemoveSection<T>);
+        if (this.GetSection<T>() is { IsRecycling: false }) this.RecycleSection<T>();
     }
 
     void ShowBubble(bool bursts)

@@ -87,6 +87,7 @@ public sealed partial class MergeShell : AssetBehaviour
             Shell.inst.ChangeScene(SceneType.Home);
             yield break;
         }
+        Shell.inst.PreloadSections();
         mCustomerHandler = loads[0].Result!.Create<CustomerHandler>(mMergeLayerRoot);
         mBotUI = loads[1].Result!.Create<BottomUI>(mMergeLayerRoot);
         _board = loads[2].Result!.Create<MapManager>(mMergeLayerRoot);

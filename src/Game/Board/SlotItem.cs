@@ -15,6 +15,7 @@ public class SlotItem : SlotItemBase, IMessage, IPointerDown, IClick
     /// <summary>It has thawed and waits for its item; nothing else may land here.</summary>
     internal bool IsReserved { get; set; }
 
+    public override Node? OverlayRoot => mRoot?.selectingRoot;
     public bool IsUnlock => mData?.IsEmpty() == true;
 
     /// <summary>Shows the saved state. Returns true when nothing closes the cell.</summary>
@@ -122,8 +123,8 @@ public class SlotItem : SlotItemBase, IMessage, IPointerDown, IClick
         ice.SetData(id);
     }
 
-    void Uncover<T>() where T : UISection, new()
+    void Uncover<T>() where T : UISection
     {
-        if (this.GetSection<T>() is { IsRecycling: false } cover) cover.Recycle(this.RemoveSection<T>);
+        if (this.GetSection<T>() is { IsRecycling: false }) this.RecycleSection<T>();
     }
 }
