@@ -2,6 +2,7 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Orders;
 

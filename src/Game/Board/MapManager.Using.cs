@@ -5,6 +5,7 @@ using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Orders;
 using Tarnmere.Game.Progress.Flights;

@@ -4,6 +4,7 @@ using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Board;

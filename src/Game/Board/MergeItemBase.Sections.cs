@@ -2,6 +2,7 @@ using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Board;
 
