@@ -4,6 +4,7 @@ using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Tests.App;
 using Tarnmere.Game.UI;
 
@@ -110,6 +111,30 @@ sealed class BoardGame : IDisposable
         Shell.inst.GoToMerge();
         Game.Until(static () => MergeShell.Inst is { mMergeInited: true } && UIManager.Inst.MFreezeTag == FreezeLayer.None);
         Shell.inst.LockHomeUI = false;
+    }
+
+    public int Count(AttrType money) => Player.GetPlayerMoneyCount(money);
+    public void Set(AttrType money, int amount) => Player.AddMoney(amount - Count(money), money, RefreshUI: true);
+
+    /// <summary>Every item as "x-y id", in the order of the cells.</summary>
+    public string[] Items() => [.. Board.mMergeItems.Select(static view => $"{view.MData!.mSlotX}-{view.MData.mSlotY} {view.MData.ID}").Order()];
+
+    /// <summary>Checks what must hold whenever the board is at rest: views, cells, data and the list of free cells agree, and nothing is stuck.</summary>
+    public void AssertSound()
+    {
+        var cells = Board.GetSlots().Cast<SlotItem>().ToList();
+        Assert.Equal(Board.mMergeItems.Count, cells.Count(static cell => cell.GetItem() != null));
+        foreach (var view in Board.mMergeItems)
+        {
+            var cell = (SlotItem)Board.GetSlot(view)!;
+            Assert.Same(view, cell.GetItem());
+            Assert.True(cell.IsUnlock, $"An item lies on the closed cell {cell.SlotPos}.");
+            Assert.Equal((cell.ItemRoot, Vector2.Zero, Vector2.One), (view.Node.Parent, view.Node.Position, view.Node.Scale));
+            Assert.Equal((false, false, false, true), (view.IsBusy, view.IsAniming, view.IsDragging, view.TakesPointer));
+        }
+        Assert.Equal(cells.Where(static cell => cell.IsUnlock && cell.GetItem() == null).Order(), Board.GetAllUsefulSlots().Order());
+        Assert.Null(Board.selectingRoot.GetBelow<MergeItem>());
+        Assert.Equal((false, FreezeLayer.None), (Board.IsDragging, UIManager.Inst.MFreezeTag));
     }
 
     public void Dispose() => Game.Dispose();
