@@ -118,7 +118,7 @@ public sealed class KitchenUI : Component
 
     void OnClickChildRemove(MergeItemInMaker view)
     {
-        if (mData != null && view.GetData() is { } ingredient) MapManager.Inst?.TryRemoveToBoard(mData, ingredient);
+        if (view.GetData() is { } ingredient) MapManager.Inst?.TryRemoveToBoard(ingredient, view.Node);
     }
 
     void OnClickMakeBtn()

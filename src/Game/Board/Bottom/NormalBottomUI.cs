@@ -114,7 +114,7 @@ public sealed class NormalBottomUI : Component
 
     void OnClickSellBtn()
     {
-        if (!CanDispose || MapManager.Inst is not { SelectMergeItem: MergeItem selected } board || selected.MData != mMergeData) return;
+        if (!CanDispose || MapManager.Inst is not { SelectMergeItem: MergeItem { IsBusy: false } selected } board || selected.MData != mMergeData) return;
         IsInRevert = true;
         board.Sell();
         SoundManager.Inst.PlaySound(ConstData.kSoundPath_ShovelBroken, SellSoundInterval);
@@ -122,9 +122,7 @@ public sealed class NormalBottomUI : Component
 
     void OnClickRevert()
     {
-        if (!mIsInRevert) return;
-        var sold = mMergeData;
-        IsInRevert = false;
-        MapManager.Inst?.Revert(sold);
+        // The item comes back selected, which ends the offer; on a full board the offer stays.
+        if (mIsInRevert) MapManager.Inst?.Revert(mMergeData);
     }
 }

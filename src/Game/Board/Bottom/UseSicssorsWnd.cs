@@ -50,6 +50,12 @@ public sealed class UseSicssorsWnd : BaseWindow
     void OnClickUse()
     {
         if (!IsOpen || MapManager.Inst is not { } board) return;
-        CUT
+        if (board.IsBoardFull()) GlobalFunc.PrintBoardFull();
+        var price = PlayerDataManager.Inst.GetUseSicssorsCost();
+        if (!board.CanCutSelected || !PlayerDataManager.Inst.TryCostGem(price)) return;
+        board.UseSicssors();
+        OnCloseWnd();
+        PlayerDataManager.Inst.AfterUseSicssors();
+        AnalyticsManager.LogEventWithPara(AnalyticsEventName.CostGem_UseScissors, AnalyticsEventName.MergeID, price.ToString());
     }
 }

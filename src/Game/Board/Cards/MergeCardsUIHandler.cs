@@ -103,7 +103,7 @@ public sealed class MergeCardsUIHandler : Component
     {
         var id = Cards.First();
         if (MergeDataFactory.CreateById(id) is not { } data) return;
-        if ((board.GetNewItemGeneratedInBoard(data) ?? board.GetUsefulSlotByRamdon()) is not SlotItem slot) return;
+        if ((board.GetNewItemGeneratedInBoard(data, null) ?? board.GetUsefulSlotByRamdon()) is not SlotItem slot) return;
         // The card may take the cell to which a sold item would return.
         MergeShell.Inst?.mBotUI?.mNormalBotUI.IsInRevert = false;
         TakeFromStack(id);
