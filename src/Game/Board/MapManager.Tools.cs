@@ -81,7 +81,6 @@ public sealed partial class MapManager
         BoardGuides.FinishSortGuide();
         MergeHelper.SortAllItems();
         ShowSortSpine();
-        MergeShell.Inst?.mBotUI?.mNormalBotUI.IsInRevert = false;
     }
 
     bool RestoreSold(MergeData data)
