@@ -19,12 +19,10 @@ public partial class CustomerTpl
     RigView mLightSpine = null!;
     Node _figure = null!, _readyCard = null!;
     Button _submitButton = null!;
+    Animator mBtnSpin = null!;
     Tween? _lighting;
 
     protected RigView mRoleSpine = null!;
-
-    /// <summary>Pops the submit button up and keeps it breathing.</summary>
-    public RigView mBtnSpin = null!;
 
     public Node ReadyButton => _submitButton.Node;
 
@@ -78,11 +76,10 @@ public partial class CustomerTpl
         ShowLight(isReady);
         if (!isReady || !value)
         {
-            mBtnSpin.Play("loop", loop: true);
             CheckAndSetAnimState();
             return;
         }
-        PlayThenLoop(mBtnSpin, "play", "loop");
+        mBtnSpin.Play("play");
         PlayThenLoop(mRoleSpine, AnimName_GetOrder, AnimName_Finish);
         SoundManager.Inst.PlaySound(ConstData.kSoundPath_OrderReady);
     }
