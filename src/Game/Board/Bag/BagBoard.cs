@@ -1,3 +1,10 @@
+using Tarnmere.Game.Board.Bottom;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Orders;
+
 namespace Tarnmere.Game.Board.Bag;
 
 /// <summary>The board inside the bag's window. It is built anew at each opening and keeps the saved bag in step with every change.</summary>

@@ -1,3 +1,5 @@
+using Tarnmere.Game.Board.Sections;
+
 namespace Tarnmere.Game.Board.Bag;
 
 /// <summary>The buttoned pocket on a closed cell of the bag.</summary>

@@ -1,3 +1,6 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+
 namespace Tarnmere.Game.Board.Bag;
 
 /// <summary>An item in the open bag.</summary>

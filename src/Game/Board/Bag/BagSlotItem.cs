@@ -1,3 +1,7 @@
+using Tarnmere.Game.Board.Sections;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+
 namespace Tarnmere.Game.Board.Bag;
 
 /// <summary>A cell of the bag: open, or covered and perhaps locked.</summary>

@@ -1,3 +1,11 @@
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board.Sections;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data;
+
 namespace Tarnmere.Game.Board.Bag;
 
 /// <summary>The padlock on one of the next two cells of the bag: gems open the first, a level the second.</summary>

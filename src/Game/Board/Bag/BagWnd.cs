@@ -1,3 +1,10 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.UI;
+
 namespace Tarnmere.Game.Board.Bag;
 
 /// <summary>The storage bag, which slides in over the board. The bottom bar stays uncovered and in use.</summary>

@@ -1,3 +1,16 @@
+using Tarnmere.Engine.Animation;
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Board.Bag;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Buttons;
+
 namespace Tarnmere.Game.Board.Bottom;
 
 /// <summary>The bar under the board: the bag button, the home button, and the panel that fits the selection.</summary>

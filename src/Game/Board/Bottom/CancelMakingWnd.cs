@@ -1,3 +1,11 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
 namespace Tarnmere.Game.Board.Bottom;
 
 /// <summary>Asks whether to stop a running making for gems. The parameter is the <see cref="MergeMakerData"/>.</summary>

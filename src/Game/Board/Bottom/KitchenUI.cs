@@ -1,3 +1,15 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board.Info;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
 namespace Tarnmere.Game.Board.Bottom;
 
 /// <summary>The bottom bar's panel for a maker that holds something: its ingredients, its progress or its finished product.</summary>

@@ -1,3 +1,9 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
 namespace Tarnmere.Game.Board.Bottom;
 
 /// <summary>One ingredient in the maker panel, which a tap takes out again.</summary>

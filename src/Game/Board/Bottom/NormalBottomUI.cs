@@ -1,3 +1,11 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board.Info;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
+
 namespace Tarnmere.Game.Board.Bottom;
 
 /// <summary>Names and describes the selected item, and offers to sell it, cut it or take a sale back.</summary>

@@ -1,3 +1,12 @@
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
 namespace Tarnmere.Game.Board.Bottom;
 
 /// <summary>Offers to cut the main board's selected item into two of the level before, for gems.</summary>

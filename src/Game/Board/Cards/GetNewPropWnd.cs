@@ -1,3 +1,13 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
 namespace Tarnmere.Game.Board.Cards;
 
 /// <summary>Presents a generator or maker that the player has for the first time. The parameter is its <see cref="MergeData"/>.</summary>

@@ -1,3 +1,14 @@
+using DIvaru;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Orders;
+
 namespace Tarnmere.Game.Board.Cards;
 
 /// <summary>The pile of merge cards in the customer line: a tap drops the newest card's item onto the board. Without cards its scale is 0.</summary>

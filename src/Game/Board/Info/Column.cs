@@ -1,3 +1,12 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI.Widgets;
+
 namespace Tarnmere.Game.Board.Info;
 
 /// <summary>One item as a clickable cell of a window, with a buy button while the shop has it on offer.</summary>

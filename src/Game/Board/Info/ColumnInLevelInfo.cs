@@ -1,3 +1,6 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+
 namespace Tarnmere.Game.Board.Info;
 
 /// <summary>An item with a count, as a fixed cell of a window.</summary>

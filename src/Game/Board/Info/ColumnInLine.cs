@@ -1,3 +1,9 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Tables;
+
 namespace Tarnmere.Game.Board.Info;
 
 /// <summary>One level of the merge line in the information window; a question mark until the player has seen it.</summary>

@@ -1,3 +1,7 @@
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Orders;
+
 namespace Tarnmere.Game.Board.Info;
 
 /// <summary>Something that an item produces, or an ingredient of a recipe; an ingredient that the player owns is highlighted.</summary>

@@ -1,3 +1,5 @@
+using Tarnmere.Game.Core.Pools;
+
 namespace Tarnmere.Game.Board.Info;
 
 /// <summary>Where an item comes from: a generator, a usable item or a maker.</summary>

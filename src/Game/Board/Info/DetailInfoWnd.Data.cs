@@ -1,3 +1,9 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.UI;
+
 namespace Tarnmere.Game.Board.Info;
 
 // Made-up pages, to look at the window without playing up to it.

@@ -1,3 +1,10 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI.Widgets.Lists;
+
 namespace Tarnmere.Game.Board.Info;
 
 // What stands below the line. Each part is placed at the running height and adds its own.

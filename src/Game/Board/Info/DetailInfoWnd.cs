@@ -1,4 +1,14 @@
 using System.Runtime.CompilerServices;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Board.Info;
 

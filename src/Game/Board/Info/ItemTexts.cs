@@ -1,3 +1,7 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Orders;
+
 namespace Tarnmere.Game.Board.Info;
 
 /// <summary>Puts what the tables say about an item into labels.</summary>

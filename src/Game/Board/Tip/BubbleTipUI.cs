@@ -1,3 +1,12 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.UI.Widgets;
+
 namespace Tarnmere.Game.Board.Tip;
 
 /// <summary>The small panel over a bubble, a resting generator or a working maker that offers to cut the waiting short.</summary>
