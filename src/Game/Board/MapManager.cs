@@ -69,7 +69,7 @@ public sealed partial class MapManager : MergeBoardBase, IMainBoard
     }
 
     /// <summary>Shows the panel that hurries the selected maker.</summary>
-    public void ShowBubbleTipByMaker() => RefreshBubbleTipUI();
+    public void ShowBubbleTipByMaker() => ShowBubbleTip(PopPanelEnum.MakerWorking);
 
     protected override void InitSlotsPart()
     {
