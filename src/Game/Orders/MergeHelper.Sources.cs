@@ -1,3 +1,8 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Tables;
+
 namespace Tarnmere.Game.Orders;
 
 // The find button: which items on the board lead to a wanted one. Result lists come from the pool, and the caller releases them.
@@ -26,7 +31,8 @@ public static partial class MergeHelper
     {
         var mergeType = data.MergeType;
         MergeItemBase? source = null;
-        if (FindFromNormalTable(data) is { PropType: OrdinaryProp } yielder) (source, mergeType) = (SearchItemMap(yielder.ID), yielder.MergeType);
+        if (FindFromNormalTable(data) is { PropType: OrdinaryProp } yielder)
+            (source, mergeType) = (allItems.Find(item => IsLoose(item, yielder.ID)), yielder.MergeType);
         source ??= BestSource(allItems, item => Produces(item, mergeType), static item => item.IsInHardCD());
 
         var result = ListPool<MergeItemBase>.Inst.Get();
@@ -79,10 +85,13 @@ public static partial class MergeHelper
     /// <param name="outItems">Those on the board.</param>
     public static bool SearchItemInMapAndKitchen(int id, out List<MergeItem> outItems)
     {
-        outItems = SearchItemsMap(id);
-        return outItems.Count > 0 || MapManager.Inst?.mMergeItems.Exists(item =>
-            item.MData is { mIsLock: false } data && data.GetDataKitchens()?.Exists(raw => raw.ID == id) == true) == true;
+        var items = MapManager.Inst?.mMergeItems ?? [];
+        outItems = ListPool<MergeItem>.Inst.Get();
+        outItems.AddRange(items.OfType<MergeItem>().Where(item => IsLoose(item, id)));
+        return outItems.Count > 0 || items.Exists(item => item.MData?.GetDataKitchens()?.Exists(raw => raw.ID == id) == true);
     }
+
+    static bool IsLoose(MergeItemBase item, int id) => item.MData is { mIsLock: false } data && data.ID == id;
 
     /// <summary>The highest level that is not busy, or else the highest of all; of equals the first.</summary>
     static MergeItemBase? BestSource(List<MergeItemBase> items, Func<MergeData, bool> fits, Func<MergeData, bool> isBusy) => items

@@ -20,6 +20,9 @@ public sealed partial class BottomUI : AssetBehaviour, IMessage
     const string MergeCommenAtlasName = "Assets/AddressableAsset/AboutMerge/SpriteAtlas/MergeCommon.spriteatlas";
     const float ReadyScale = 1.1f;
 
+    /// <summary>A drop this near to the bag button still counts.</summary>
+    const float BagDropMargin = 20;
+
     public NormalBottomUI mNormalBotUI = null!;
     public KitchenUI mKitchen = null!;
 
@@ -89,6 +92,9 @@ public sealed partial class BottomUI : AssetBehaviour, IMessage
 
     public void RefreshBagNumText() =>
         mBagNum.Text = $"{PlayerDataManager.Inst.GetMergeBagDatas().Count}/{PlayerDataManager.Inst.GetPlayerBagsUnlockCount()}";
+
+    /// <param name="position">On the canvas.</param>
+    public bool IsOverBag(Vector2 position) => mBagRoot.Rect.Grow(BagDropMargin).Contains(mBagRoot.ToLocal(position));
 
     /// <summary>Arms the bag button while a dragged item is over it and has somewhere to go.</summary>
     /// <param name="direction">0 out of the bag onto the board; anything else into the bag.</param>
