@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Board.Sections;
+using Tarnmere.Game.Board.Tip;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;

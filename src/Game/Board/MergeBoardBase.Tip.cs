@@ -1,3 +1,4 @@
+using Tarnmere.Game.Board.Tip;
 using Tarnmere.Game.Data.Items;
 
 namespace Tarnmere.Game.Board;

@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.App;
+using Tarnmere.Game.Board.Bottom;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Orders;

@@ -99,7 +99,7 @@ public sealed partial class BottomUI : AssetBehaviour, IMessage
     /// <summary>Arms the bag button while a dragged item is over it and has somewhere to go.</summary>
     /// <param name="direction">0 out of the bag onto the board; anything else into the bag.</param>
     public void ItemOverBag(bool isInside, int direction) =>
-        ReadyForPush = isInside && (readyForPush || !(direction == 0 ? MergeHelper.IsBoardFull() : PlayerDataManager.Inst.IsBagFull()));
+        ReadyForPush = isInside && (readyForPush || !(direction == 0 ? MapManager.Inst?.IsBoardFull() != false : PlayerDataManager.Inst.IsBagFull()));
 
     public void PopUpBag() => Trigger(mBagTf, "PopUp");
     public void ShakeBag() => Trigger(mBagTf, "Shake");
@@ -136,7 +136,7 @@ public sealed partial class BottomUI : AssetBehaviour, IMessage
         Own(MessageCenter.Inst.Listen(this, MessageType.SelectMergeItem, MessageType.RefreshBottomItem, MessageType.AddRawsToKitchen,
             MessageType.RemoveRawsFromKitchen, MessageType.CloseOrOpenBag, MessageType.ChangeBag, MessageType.UnLockBagSlot));
         Own(mBagBtn.Clicked.Listen(OnClickBag));
-        Own(mRenovationBtn.Clicked.Listen(static () => Shell.Inst.GoToHome(direct: false)));
+        Own(mRenovationBtn.Clicked.Listen(static () => Shell.inst.GoToHome(direct: false)));
         ShowBagOpen(false);
     }
 
