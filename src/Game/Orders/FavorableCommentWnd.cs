@@ -1,3 +1,14 @@
+using System.Globalization;
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
 namespace Tarnmere.Game.Orders;
 
 /// <summary>A served customer praises the player and pays more gold; twice as much after a video.</summary>
@@ -7,8 +18,8 @@ public sealed class FavorableCommentWnd : BaseWindow
 
     VideoButton mAdBtn = null!;
     Button mOKBtn = null!;
-    Node mRoleImg = null!, mFrameImg = null!, mGoldIcon = null!, mLight = null!, _cardRoot = null!;
-    RigView _figure = null!;
+    Node mRoleImg = null!, mFrameImg = null!, mGoldIcon = null!, mLight = null!, mCardRoot = null!;
+    RigView mFigure = null!;
     Label mAddText = null!, mCommentText = null!;
     Action? mOnClose;
     CustomerTpl? mCustomer;
@@ -24,7 +35,7 @@ public sealed class FavorableCommentWnd : BaseWindow
     {
         if (!customerTpl.Exists) return;
         (mCustomer, mOnClose) = (customerTpl, callBack);
-        customerTpl.LiftInto(_cardRoot);
+        customerTpl.LiftInto(mCardRoot);
         ShowComment(customerTpl.Person, customerTpl.mTaskTableData?.LikeComment);
     }
 
@@ -70,8 +81,8 @@ public sealed class FavorableCommentWnd : BaseWindow
     {
         mCommentText.Key = string.IsNullOrEmpty(key) || MergeHelper.IsRandom(key) ? $"Comment_{Chance.Range(1, ConstData.kCommentMaxCount + 1)}" : key;
         if (!Load<RigData>(string.Format(ResourceManager.customerSpinePath, person, person), out var rig)) return;
-        _figure.Rig = rig;
-        _figure.Play("complete_loop", loop: true);
+        mFigure.Rig = rig;
+        mFigure.Play("complete_loop", loop: true);
     }
 
     void ShowFactor(float factor) => mAddText.Text = "x" + factor.ToString("0.#", CultureInfo.InvariantCulture);

@@ -1,3 +1,15 @@
+using Tarnmere.Engine.Animation;
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.Progress.Rewards;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
 namespace Tarnmere.Game.Orders;
 
 /// <summary>Presents the reward of a finished round as a gift. The reward has been granted; only a video adds its gold once more.</summary>
@@ -12,7 +24,7 @@ public sealed class TaskFinishWnd : BaseWindow
 
     RigView mMainSpine = null!;
     Celebration mBgSpine = null!;
-    Node mIconTf = null!, _crowd = null!;
+    Node mIconTf = null!, mCrowd = null!;
     RewardRow mGiftLayout = null!;
     Button mGetBtn = null!;
     VideoButton mAdBtn = null!;
@@ -40,7 +52,7 @@ public sealed class TaskFinishWnd : BaseWindow
         (TitlePos, finalPos) = (title.Position, mIconTf.Position);
         (title.Position, title.Scale, mTitleCG.Opacity) = (TitlePos + titleOffset, new Vector2(0.6f), 0);
         mGiftLayout.Node.Scale = mAdBtn.Node.Scale = mGetBtn.Node.Scale = Vector2.Zero;
-        _crowd.AnchoredPosition = new Vector2(0, -CrowdHeight);
+        mCrowd.AnchoredPosition = new Vector2(0, -CrowdHeight);
         if (!CustomerHandler.HasSingle) return;
         (mIconTf.Position, mIconTf.Scale) = (CustomerHandler.Inst.mMergeTaskBoard.mIconGo.CenterIn(Node), new Vector2(0.3f));
         mIconTf.GetBelow<Trail>()?.Clear();
@@ -81,7 +93,7 @@ public sealed class TaskFinishWnd : BaseWindow
         mTitleCG.FadeTo(1, 0.3f);
         mTitleCG.Node.MoveTo(TitlePos, 0.3f).Ease(Ease.InSine);
         mTitleCG.Node.ScaleTo(1, 0.5f).Ease(mTitleScaleCurve);
-        _crowd.MoveAnchoredYTo(0, 0.5f).Ease(Ease.OutCubic);
+        mCrowd.MoveAnchoredYTo(0, 0.5f).Ease(Ease.OutCubic);
         mIconTf.ScaleTo(mMainSpine.Node.Scale, 0.3f).Ease(Ease.InSine);
         yield return Wait.For(mIconTf.MoveTo(finalPos, 0.3f).Ease(Ease.InSine));
 
@@ -131,7 +143,7 @@ public sealed class TaskFinishWnd : BaseWindow
         if (delay > 0) yield return Wait.Seconds(delay);
         mTitleCG.FadeTo(0, 0.3f);
         mBgSpine.FadeOut();
-        _crowd.MoveAnchoredYTo(-CrowdHeight, 0.3f).Ease(Ease.InSine);
+        mCrowd.MoveAnchoredYTo(-CrowdHeight, 0.3f).Ease(Ease.InSine);
         mAdBtn.Node.ScaleTo(0, 0.3f).Ease(Ease.InBack);
         mGetBtn.Node.ScaleTo(0, 0.3f).Ease(Ease.InBack);
         Dim(BlackMaskColor, TransparentColor, 0.5f);
@@ -148,6 +160,6 @@ public sealed class TaskFinishWnd : BaseWindow
     void ShowOpened()
     {
         ShowClosed();
-        Node.After(2, OpenGift);
+        UIManager.Inst.Node.After(2.5f, () => UIManager.Inst.CurWnd?.ClickBack());
     }
 }

@@ -1,3 +1,12 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
 namespace Tarnmere.Game.Orders;
 
 /// <summary>Announces the timed customer and shows the time left. Closing it after the deadline sends the customer away.</summary>
@@ -11,10 +20,10 @@ public sealed class TaskOnTimeWnd : BaseWindow
 
     Button mCloseBtn = null!, mPlayBtn = null!;
     RigView mFlyingClockSpine = null!, mClockSpine = null!;
-    QVImage mMainImg = null!, _bodyImg = null!;
+    QVImage mMainImg = null!, mBodyImg = null!;
     CountdownLabel mTimeTxt = null!;
     Label mTitleText = null!, mBtnText = null!, mDescTxt = null!;
-    Node[] _runningLooks = null!, _overLooks = null!;
+    Node[] mRunningLooks = null!, mOverLooks = null!;
     CustomerTplOnTime? customerTplOnTime;
     int mTaskId;
     bool mIsNewTask;
@@ -73,7 +82,7 @@ public sealed class TaskOnTimeWnd : BaseWindow
     {
         mTaskId = task?.TaskID ?? -1;
         ShowPicture(mMainImg, task?.PersonImg ?? DefaultPerson, "head");
-        ShowPicture(_bodyImg, task?.PersonImg ?? DefaultPerson, "body");
+        ShowPicture(mBodyImg, task?.PersonImg ?? DefaultPerson, "body");
         mTimeTxt.Run(task?.OverTime ?? Time.Now, () => ShowState(isOver: true));
         ShowState(isOver: !(task?.OverTime > Time.Now));
     }
@@ -85,11 +94,11 @@ public sealed class TaskOnTimeWnd : BaseWindow
 
     void ShowState(bool isOver)
     {
-        IsOver = mClockSpine.IsFrozen = mMainImg.Grey = _bodyImg.Grey = isOver;
+        IsOver = mClockSpine.IsFrozen = mMainImg.Grey = mBodyImg.Grey = isOver;
         (mTitleText.Key, mDescTxt.Key, mBtnText.Key) = isOver ? (kTitle_Over, kDesc_Over, kBtnDes_Over) : (kTitle_During, kDesc_During, kBtnDes_During);
         mTitleText.OutlineColor = isOver ? BlueInk : RedInk;
-        foreach (var look in _runningLooks) look.Active = !isOver;
-        foreach (var look in _overLooks) look.Active = isOver;
+        foreach (var look in mRunningLooks) look.Active = !isOver;
+        foreach (var look in mOverLooks) look.Active = isOver;
     }
 
     IEnumerator<Wait> FlyClock()
@@ -118,7 +127,7 @@ public sealed class TaskOnTimeWnd : BaseWindow
     }
 
     [DataSet("running")]
-    void ShowRunning() => Node.After(0.1f, () => ShowTask(new TaskOnTime(new TaskTableData { PersonImg = "NPC_1002" }, Time.Now.AddMinutes(95))));
+    void ShowRunning() => ShowTask(new TaskOnTime(new TaskTableData { PersonImg = "NPC_1002" }, Time.Now.AddMinutes(95)));
 
     [DataSet("over")]
     void ShowOver() => ShowTask(null);
