@@ -7,7 +7,6 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Buttons;
 
