@@ -1,6 +1,6 @@
 using Tarnmere.Desktop;
 using Tarnmere.Engine;
-using Tarnmere.Engine.Backends.Raylib;
+using Tarnmere.Engine.Backends.Native;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
 using Tarnmere.Game.App.Developer;
@@ -34,7 +34,7 @@ using var signals = new EndSignals();
 var clock = new SystemClock();
 // Read while the window opens.
 var installed = Task.Run(Game.ReadAhead);
-var backend = new RaylibBackend(new WindowOptions(Title, options.Size, options.IsSilent, IsVerbose: options.IsVerbose));
+var backend = new NativeBackend(new WindowOptions(Title, options.Size, options.IsSilent, IsVerbose: options.IsVerbose));
 using var host = new Host(backend, clock, (ulong)clock.Now.Ticks) { Saves = new SaveFolder(disk) };
 host.Assets.OpenInstalled(Path.Combine(player, "content"), ContentHosts.Primary, installed.GetAwaiter().GetResult());
 AppIcon.Show(host, backend);

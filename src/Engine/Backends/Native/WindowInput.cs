@@ -1,7 +1,7 @@
 using Raylib_cs;
 using Rl = Raylib_cs.Raylib;
 
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>
 /// Gathers what the player does between two frames. A touch arrives as the left button: the system sees to that.

@@ -1,6 +1,6 @@
 using Rl = Raylib_cs.Raylib;
 
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>Holds the game at 60 frames a second, asleep in between, whatever the screen and its driver do.</summary>
 internal sealed class FramePacer(IClock clock, WindowInput input)

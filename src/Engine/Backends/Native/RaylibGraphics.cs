@@ -3,7 +3,7 @@ using Color = Tarnmere.Engine.Drawing.Color;
 using Material = Tarnmere.Engine.Drawing.Material;
 using Shader = Tarnmere.Engine.Drawing.Shader;
 
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>Draws through the library's thin layer over OpenGL, with vertex buffers of our own.</summary>
 internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable

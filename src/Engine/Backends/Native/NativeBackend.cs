@@ -3,10 +3,10 @@ using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Sound;
 using Rl = Raylib_cs.Raylib;
 
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>A native window with graphics, input and sound.</summary>
-public sealed unsafe class RaylibBackend : IBackend
+public sealed unsafe class NativeBackend : IBackend
 {
     const int SmallestWidth = 240, SmallestHeight = 400;
 
@@ -19,7 +19,7 @@ public sealed unsafe class RaylibBackend : IBackend
     readonly FramePacer? _pacer;
     bool _hasFocus = true, _hasPicture;
 
-    public RaylibBackend(WindowOptions options)
+    public NativeBackend(WindowOptions options)
     {
         LibraryLog.Listen(options.IsVerbose);
         // Hidden until it has its size. It keeps running when minimised: a signal may end the program there too.

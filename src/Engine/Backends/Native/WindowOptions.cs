@@ -1,4 +1,4 @@
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>What the window should be like.</summary>
 /// <param name="Size">In pixels; null for as large as the screen allows at 1:2.</param>
