@@ -1,54 +1,61 @@
-using Raylib_cs;
-using Rl = Raylib_cs.Raylib;
+using SDL;
+using static SDL.SDL3;
 
 namespace Tarnmere.Engine.Backends.Native;
 
-/// <summary>
-/// Gathers what the player does between two frames. A touch arrives as the left button: the system sees to that.
-/// </summary>
-internal sealed class WindowInput
+/// <summary>Turns the window's event queue into the input of each frame. A touch arrives as the left button.</summary>
+internal sealed unsafe class WindowInput(NativeWindow window)
 {
-    static readonly Dictionary<KeyboardKey, Key> Keys = new()
-    {
-        [KeyboardKey.Escape] = Key.Escape, [KeyboardKey.Enter] = Key.Enter, [KeyboardKey.KpEnter] = Key.Enter, [KeyboardKey.Space] = Key.Space,
-        [KeyboardKey.Tab] = Key.Tab, [KeyboardKey.Left] = Key.Left, [KeyboardKey.Right] = Key.Right, [KeyboardKey.Up] = Key.Up,
-        [KeyboardKey.Down] = Key.Down, [KeyboardKey.F1] = Key.F1, [KeyboardKey.F2] = Key.F2, [KeyboardKey.F3] = Key.F3, [KeyboardKey.F4] = Key.F4,
-        [KeyboardKey.F5] = Key.F5, [KeyboardKey.F6] = Key.F6, [KeyboardKey.F7] = Key.F7, [KeyboardKey.F8] = Key.F8, [KeyboardKey.F9] = Key.F9,
-        [KeyboardKey.F10] = Key.F10, [KeyboardKey.F11] = Key.F11, [KeyboardKey.F12] = Key.F12,
-    };
-
-    // A tap may begin and end between two frames. Each of them then gets one change, where it happened.
+    // A tap may begin and end between two frames. Each frame gets one change, at the place where it happened.
     readonly Queue<(bool IsPressed, Vector2 Place)> _changes = new();
-    readonly List<Key> _keys = [];
-    bool _wasPressed;
-    float _wheel;
+    Vector2 _pointer;
+    bool _isPressed;
 
-    public bool IsClosed { get; private set; }
-
-    /// <summary>Takes what has happened since the last call. Cheap; the oftener, the shorter a tap may be.</summary>
-    public void Gather()
+    /// <summary>Fills in one frame's input. Returns false if the player asked to close the window since the last call.</summary>
+    public bool Poll(InputState into)
     {
-        Rl.PollInputEvents();
-        IsClosed |= Rl.WindowShouldClose();
-        _wheel += Rl.GetMouseWheelMove();
-        var isPressed = Rl.IsMouseButtonDown(MouseButton.Left);
-        if (isPressed != _wasPressed) _changes.Enqueue((isPressed, Pointer));
-        _wasPressed = isPressed;
-        for (var key = Rl.GetKeyPressed(); key != 0; key = Rl.GetKeyPressed())
-            if (Keys.TryGetValue((KeyboardKey)key, out var known)) _keys.Add(known);
-    }
-
-    /// <summary>Gives one frame its share.</summary>
-    public void Fill(InputState into)
-    {
-        if (_changes.TryDequeue(out var change)) (into.IsPressed, into.Pointer) = change;
-        else into.Pointer = Pointer;
-        (into.Wheel, _wheel) = (_wheel, 0);
+        into.Wheel = 0;
         into.Keys.Clear();
-        into.Keys.AddRange(_keys);
-        _keys.Clear();
+        var staysOpen = true;
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+        {
+            switch (e.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                    staysOpen = false;
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                    _pointer = new Vector2(e.motion.x, e.motion.y) * window.PixelDensity;
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT:
+                    _pointer = new Vector2(e.button.x, e.button.y) * window.PixelDensity;
+                    if (_isPressed != e.button.down) _changes.Enqueue((_isPressed = e.button.down, _pointer));
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                    into.Wheel += e.wheel.y;
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat && KeyOf(e.key.key) is not Key.None and var key:
+                    into.Keys.Add(key);
+                    break;
+            }
+        }
+        if (_changes.TryDequeue(out var change)) (into.IsPressed, into.Pointer) = change;
+        else into.Pointer = _pointer;
+        return staysOpen;
     }
 
-    /// <summary>Only one system counts the pointer in units larger than the window's pixels.</summary>
-    static Vector2 Pointer => OperatingSystem.IsMacOS() ? Rl.GetMousePosition() * Rl.GetWindowScaleDPI() : Rl.GetMousePosition();
+    static Key KeyOf(SDL_Keycode code) => code switch
+    {
+        SDL_Keycode.SDLK_ESCAPE => Key.Escape,
+        SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
+        SDL_Keycode.SDLK_SPACE => Key.Space,
+        SDL_Keycode.SDLK_TAB => Key.Tab,
+        SDL_Keycode.SDLK_LEFT => Key.Left,
+        SDL_Keycode.SDLK_RIGHT => Key.Right,
+        SDL_Keycode.SDLK_UP => Key.Up,
+        SDL_Keycode.SDLK_DOWN => Key.Down,
+        >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => Key.F1 + (int)(code - SDL_Keycode.SDLK_F1),
+        _ => Key.None,
+    };
 }
