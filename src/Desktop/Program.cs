@@ -26,15 +26,19 @@ FolderDisk disk;
 try { disk = new FolderDisk(Path.Combine(player, "saves")); }
 catch (FolderInUseException)
 {
-    Console.Error.WriteLine($"{Title} is already open.");
-    return 1;
+    return Refuse($"{Title} is already open.");
 }
 
 using var signals = new EndSignals();
 var clock = new SystemClock();
 // Read while the window opens.
 var installed = Task.Run(Game.ReadAhead);
-var backend = new NativeBackend(new WindowOptions(Title, options.Size, options.IsSilent, IsVerbose: options.IsVerbose));
+NativeBackend backend;
+try { backend = new NativeBackend(new WindowOptions(Title, options.Size, options.IsSilent, IsVerbose: options.IsVerbose)); }
+catch (WindowException failure)
+{
+    return Refuse(failure.Message);
+}
 using var host = new Host(backend, clock, (ulong)clock.Now.Ticks) { Saves = new SaveFolder(disk) };
 host.Assets.OpenInstalled(Path.Combine(player, "content"), ContentHosts.Primary, installed.GetAwaiter().GetResult());
 AppIcon.Show(host, backend);
@@ -56,3 +60,11 @@ if (host.StartsAgain)
     OwnProgram.Start(args);
 }
 return 0;
+
+// Started from an icon, the game has no terminal. A script that takes a screenshot has nobody to close a box.
+int Refuse(string reason)
+{
+    Console.Error.WriteLine(reason);
+    if (options.Screenshot == null) MessageBox.Show(Title, reason);
+    return 1;
+}

@@ -103,7 +103,8 @@ sealed class WindowPlayer : Player
 
     readonly VirtualScreen _screen;
 
-    public WindowPlayer(IDisk? disk = null, int width = Width, int height = Height) : this(new VirtualScreen(1600, 2000), disk, (width, height)) { }
+    public WindowPlayer(IDisk? disk = null, int width = Width, int height = Height, bool hasWindowManager = false)
+        : this(new VirtualScreen(1600, 2000, hasWindowManager), disk, (width, height)) { }
 
     WindowPlayer(VirtualScreen screen, IDisk? disk, (int, int) size)
         : base(() => new NativeBackend(new WindowOptions(Title, size, IsSilent: true, IsPaced: false)), disk)

@@ -18,8 +18,11 @@ public sealed class ProgramTests : IDisposable
     public void ItOpensOnceAndEndsWhenTheSystemAsks()
     {
         using var game = new RunningGame(_screen, _home);
-        FindWindow();
+        var window = FindWindow();
         using var second = new RunningGame(_screen, _home);
+        string? box = null;
+        second.Until(() => (box = FindWindow().Split('\n').FirstOrDefault(w => w != window)) != null, "it showed a message box");
+        _screen.Close(box!);
         Assert.Equal(1, second.End());
         Assert.Equal(["Tarnmere is already open."], second.Said);
 

@@ -1,69 +1,65 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
+using SDL;
 using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Sound;
-using Rl = Raylib_cs.Raylib;
 
 namespace Tarnmere.Engine.Backends.Native;
 
-/// <summary>A native window with graphics, input and sound.</summary>
+/// <summary>A native window: SDL owns window, context and events; Raylib draws through rlgl and plays the sound.</summary>
 public sealed unsafe class NativeBackend : IBackend
 {
-    const int SmallestWidth = 240, SmallestHeight = 400;
-
-    /// <summary>What title bar and task bar take of the screen's height, in units of 96 to the inch.</summary>
-    const int BarsHeight = 90;
-
+    readonly NativeWindow _window;
+    readonly WindowInput _input;
     readonly RaylibGraphics _graphics;
     readonly RaylibSound? _sound;
-    readonly WindowInput _input = new();
     readonly FramePacer? _pacer;
     bool _hasFocus = true, _hasPicture;
 
+    /// <exception cref="WindowException">The window cannot be opened.</exception>
     public NativeBackend(WindowOptions options)
     {
         LibraryLog.Listen(options.IsVerbose);
-        // Hidden until it has its size. It keeps running when minimised: a signal may end the program there too.
-        var flags = ConfigFlags.ResizableWindow | ConfigFlags.HiddenWindow | ConfigFlags.AlwaysRunWindow;
-        if (options.IsPaced) flags |= ConfigFlags.VSyncHint;
-        if (OperatingSystem.IsMacOS()) flags |= ConfigFlags.HighDpiWindow;
-        Rl.SetConfigFlags(flags);
-        Rl.InitWindow(SmallestWidth, SmallestHeight, options.Title);
-        if (!Rl.IsWindowReady()) throw new InvalidOperationException("No window can be opened: there is no screen, or it cannot draw with OpenGL 3.3.");
-        Rl.SetExitKey(KeyboardKey.Null);
-        Rl.SetWindowMinSize(SmallestWidth, SmallestHeight);
-        Place(options.Size);
-        Rl.ClearWindowState(ConfigFlags.HiddenWindow);
+        _window = new NativeWindow(options);
+        _input = new WindowInput(_window);
+        Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindGlFunction);
+        Rlgl.GlInit(Width, Height);
 
         _graphics = new RaylibGraphics();
         if (!options.IsSilent && (_sound = RaylibSound.Open()) == null) Log.Info("There is no sound device; the game is silent.");
-        if (options.IsPaced) _pacer = new FramePacer(new SystemClock(), _input);
-        if (!options.IsVerbose) Rl.SetTraceLogLevel(TraceLogLevel.Warning);
+        if (options.IsPaced) _pacer = new FramePacer(new SystemClock());
+        if (!options.IsVerbose) Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
     }
 
     public IGraphics Graphics => _graphics;
     public ISoundOutput Sound => field ??= _sound ?? (ISoundOutput)new SilentOutput();
-    public int Width => Rl.GetRenderWidth();
-    public int Height => Rl.GetRenderHeight();
+    public int Width => _window.Width;
+    public int Height => _window.Height;
+    public bool IsVisible => _window.IsVisible;
     public event Action<bool>? FocusChanged;
-    public string ClipboardText { set => Rl.SetClipboardText(value); }
+    public string ClipboardText { set => SDL3.SDL_SetClipboardText(value); }
     public string Language => field ??= SystemLanguage.Find();
 
     public bool Poll(InputState into)
     {
         // Shown here and not in EndFrame: what waits for the end of a frame may still capture the picture.
-        if (_hasPicture) Rl.SwapScreenBuffer();
+        if (_hasPicture) _window.Present();
         _hasPicture = false;
-        _pacer?.WaitForFrame();
-        _input.Gather();
-        _input.Fill(into);
-        var hasFocus = Rl.IsWindowFocused() && !Rl.IsWindowMinimized();
-        if (hasFocus != _hasFocus) FocusChanged?.Invoke(_hasFocus = hasFocus);
-        return !_input.IsClosed;
+        _pacer?.WaitForFrame(IsVisible);
+        var staysOpen = _input.Poll(into);
+        _window.Measure();
+        if (_window.HasFocus != _hasFocus)
+        {
+            _hasFocus = !_hasFocus;
+            FocusChanged?.Invoke(_hasFocus);
+        }
+        return staysOpen;
     }
 
     public void BeginFrame() => _graphics.BeginFrame(Width, Height);
 
-    public void EndFrame() => _hasPicture = !Rl.IsWindowMinimized();
+    public void EndFrame() => _hasPicture = true;
 
     public bool Open(Uri address) => SystemPrograms.Open(address);
 
@@ -77,8 +73,7 @@ public sealed unsafe class NativeBackend : IBackend
             var opacity = plain[i + 3] = pixels[i + 3];
             for (var c = i; c < i + 3 && opacity > 0; c++) plain[c] = (byte)Math.Min(255, pixels[c] * 255 / opacity);
         }
-        fixed (byte* first = plain)
-            Rl.SetWindowIcon(new Raylib_cs.Image { Data = first, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+        _window.SetIcon(width, height, plain);
     }
 
     /// <summary>Writes the last drawn frame to a PNG file. Call it between two frames.</summary>
@@ -88,21 +83,14 @@ public sealed unsafe class NativeBackend : IBackend
         PngFile.Write(path, _graphics, picture);
     }
 
-    static void Place((int Width, int Height)? size)
-    {
-        var monitor = Rl.GetCurrentMonitor();
-        int screenWidth = Rl.GetMonitorWidth(monitor), screenHeight = Rl.GetMonitorHeight(monitor);
-        var free = screenHeight - (int)(BarsHeight * (OperatingSystem.IsMacOS() ? 1 : Rl.GetWindowScaleDPI().Y));
-        var (width, height) = size ?? (Math.Min(screenWidth, free / 2), Math.Min(free, screenWidth * 2));
-        Rl.SetWindowSize(width, height);
-        var corner = Rl.GetMonitorPosition(monitor);
-        Rl.SetWindowPosition((int)corner.X + Math.Max(0, (screenWidth - width) / 2), (int)corner.Y + Math.Max(0, (screenHeight - height) / 2));
-    }
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static nint FindGlFunction(byte* name) => SDL3.SDL_GL_GetProcAddress(name);
 
     public void Dispose()
     {
         _sound?.Dispose();
         _graphics.Dispose();
-        Rl.CloseWindow();
+        Rlgl.GlClose();
+        _window.Dispose();
     }
 }

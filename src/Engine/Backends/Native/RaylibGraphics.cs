@@ -21,6 +21,9 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
     readonly QuadGrower _grower = new();
     int _nextQuad;
 
+    // Called directly: rlgl caches the blend mode for the whole process and would skip setting it in a second window.
+    readonly delegate* unmanaged<int, int, void> _glBlendFunc = (delegate* unmanaged<int, int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glBlendFunc");
+
     Texture? _target;
     int _targetWidth, _targetHeight;
     int _windowWidth, _windowHeight;
@@ -141,8 +144,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         _blend = blend;
         // Pixels are multiplied by their opacity: light is added by leaving out what the picture covers.
         var below = blend == Blend.Add ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA;
-        Rlgl.SetBlendFactorsSeparate(Rlgl.ONE, below, Rlgl.ONE, below, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        _glBlendFunc(Rlgl.ONE, below);
     }
 
     void SetClip(PixelRect? clip)
