@@ -20,9 +20,10 @@ public sealed class ProgramTests : IDisposable
         using var game = new RunningGame(_screen, _home);
         var window = FindWindow();
         using var second = new RunningGame(_screen, _home);
-        string? box = null;
-        second.Until(() => (box = FindWindow().Split('\n').FirstOrDefault(w => w != window)) != null, "it showed a message box");
-        _screen.Close(box!);
+        // The box opens a third of the way down the screen.
+        string WindowThere() => _screen.Do("mousemove", "400", "400", "getmouselocation").Split("window:")[1];
+        second.Until(() => WindowThere() != window, "it showed a message box");
+        _screen.Close(WindowThere());
         Assert.Equal(1, second.End());
         Assert.Equal(["Tarnmere is already open."], second.Said);
 

@@ -93,10 +93,11 @@ public class WindowTests
         player.MoveTo(300, 500);
         for (var i = 0; i < 10; i++)
         {
-            player.Do("click", "--delay", "0", "1");
+            player.Do("click", "--delay", "0", "1", "sleep", "0.03");
             player.Frame();
         }
-        player.Do("click", "--delay", "0", "--repeat", "10", "1");
+        // The other ten all fall between two frames.
+        for (var i = 0; i < 10; i++) player.Do("click", "--delay", "0", "1", "sleep", "0.03");
         player.Do("sleep", "0.3");
         for (var i = 0; i < 100; i++) player.Frame();
         Assert.Equal(20, clicks);
@@ -142,10 +143,10 @@ public class WindowTests
         using var player = new WindowPlayer(width: 1200, height: 600);
         new Node("scene", player.Host.Root).FillParent().Add(new Image { Color = new Color(0, 1, 0) });
         player.Frame();
-        Assert.True(player.ColorAt(20, 300) is [0, > 200, 0, _]);
+        Assert.True(player.ColorAt(20, 300) is [0, > 160, 0, _]);
         new Node("mask", player.Host.Root).FillParent().Add(new Image { Color = new Color(0, 0, 0, 0.5f) });
         player.Frame();
-        Assert.True(player.ColorAt(1180, 300) is [0, > 100 and < 128, 0, _]);
+        Assert.True(player.ColorAt(1180, 300) is [0, > 80 and < 110, 0, _]);
     }
 
     [WindowFact]

@@ -7,7 +7,7 @@ namespace Tarnmere.Engine.Interface;
 internal sealed class Backdrop(Painter painter)
 {
     /// <summary>Colours of the gradient, from top to bottom.</summary>
-    const int Stops = 4;
+    const int Stops = 2;
 
     /// <summary>Each colour is the average of so many samples squared; a power of two, since the mipmaps do the averaging.</summary>
     const int Samples = 32;
@@ -15,7 +15,10 @@ internal sealed class Backdrop(Painter painter)
     /// <summary>Widths as fractions of the column.</summary>
     const float SampledEdge = 0.015f, ShadowWidth = 0.12f;
 
-    static readonly Color Tint = new(0.86f, 0.88f, 0.92f), Shadow = Color.Parse("#06182E");
+    /// <summary>Only the top of the column is sampled: lower down the edges are busy, and their average is grey.</summary>
+    const float SampledHeight = 0.4f;
+
+    static readonly Color TopTint = new(0.9f, 0.93f, 0.96f), BottomTint = new(0.36f, 0.5f, 0.66f), Shadow = Color.Parse("#06182E");
 
     Texture? _samples, _gradient;
 
@@ -26,8 +29,8 @@ internal sealed class Backdrop(Painter painter)
         (painter.Material, painter.Blend, painter.Clip) = (null, Blend.Normal, null);
         var gradient = AverageEdges(column);
         float left = column.X, right = column.X + column.Width, height = column.Height, shadow = column.Width * ShadowWidth;
-        Band(gradient, 0, left, height, Tint, Tint);
-        Band(gradient, right, windowWidth, height, Tint, Tint);
+        Side(gradient, 0, left, height);
+        Side(gradient, right, windowWidth, height);
         // In two steps: strong at the column, then running out slowly.
         var (near, far) = (Shadow.WithAlpha(0.3f), Shadow.WithAlpha(0.08f));
         Band(painter.White, left - shadow, left - shadow * 0.4f, height, Color.Clear, far);
@@ -41,7 +44,7 @@ internal sealed class Backdrop(Painter painter)
         var graphics = painter.Graphics;
         _samples ??= graphics.Create(Samples, Samples * Stops, default, mipmaps: true);
         _gradient ??= graphics.CreateTarget(1, Stops);
-        var edge = column with { Width = Math.Max(1, (int)(column.Width * SampledEdge)) };
+        var edge = column with { Width = Math.Max(1, (int)(column.Width * SampledEdge)), Height = (int)(column.Height * SampledHeight) };
         var half = new PixelRect(0, 0, Samples / 2, _samples.Height);
         graphics.CaptureInto(edge, _samples, half);
         graphics.CaptureInto(edge with { X = column.X + column.Width - edge.Width }, _samples, half with { X = half.Width });
@@ -51,6 +54,15 @@ internal sealed class Backdrop(Painter painter)
         painter.Flush();
         graphics.SetTarget(null, null);
         return _gradient;
+    }
+
+    void Side(Texture gradient, float left, float right, float height)
+    {
+        var corners = painter.Reserve(gradient, 1);
+        corners[0] = new Vertex(left, 0, 0, 0.25f, TopTint.Premultiplied());
+        corners[1] = new Vertex(right, 0, 1, 0.25f, TopTint.Premultiplied());
+        corners[2] = new Vertex(right, height, 1, 1.25f, BottomTint.Premultiplied());
+        corners[3] = new Vertex(left, height, 0, 1.25f, BottomTint.Premultiplied());
     }
 
     void Band(Texture texture, float left, float right, float height, Color leftColor, Color rightColor)
