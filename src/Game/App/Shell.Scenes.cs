@@ -52,6 +52,7 @@ public sealed partial class Shell
     /// <summary>Leaves the running scene and loads another. The screen is covered by then, except at the start.</summary>
     public void ChangeScene(SceneType scene)
     {
+        if (CurScene == SceneType.Merge) PlayerDataManager.Inst.SaveAll();
         if (CurScene == SceneType.Home) UIManager.Inst.CloseWnd(WindowType.HomeWnd);
         if (scene is SceneType.Home or SceneType.Merge) StartTask(LoadScene(scene));
     }

@@ -121,7 +121,7 @@ public class SaveFolderTests : EngineFixture
         disk.Write("b", "?"u8);
         disk.Write("b.old", "?"u8);
         Assert.Null(saves.Read("b", Whole));
-        Assert.Equal(3, saves.Damaged.Count);
+        Assert.Equal(new DamagedFile("b", "b.damaged1", IsReplaced: false), saves.Damaged[^1]);
     }
 
     [Fact]
@@ -146,6 +146,7 @@ public class SaveFolderTests : EngineFixture
 
     [Fact]
     [ExpectsError("broken")]
+    [ExpectsError("without its latest progress")]
     public void WhatIsSavedLaterShowsTheWholeFrame()
     {
         var disk = new MemoryDisk();
@@ -158,7 +159,7 @@ public class SaveFolderTests : EngineFixture
         value = 2;
         saves.Update();
         saves.Update();
-        Assert.True(saves.Flush());
+        Assert.False(saves.Flush());
         Assert.Equal("<2.1>", Text(disk.Read("a")));
         Assert.Single(Logged);
     }

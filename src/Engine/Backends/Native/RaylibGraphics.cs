@@ -93,9 +93,9 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
     {
         if (corners.Length == 0 || batch.Clip is { Width: <= 0 } or { Height: <= 0 }) return;
         if (_staleMipmaps.Count > 0) RenewMipmapsOf(batch);
+        SetBlend(batch.Blend);
         if (batch.Material is { Shader.Handle: > 0 } material) corners = Use(_programs[(int)material.Shader.Handle - 1], material, batch, corners);
         else Use(_plain);
-        SetBlend(batch.Blend);
         SetClip(batch.Clip);
         if (_texture != batch.Texture.Handle)
         {
