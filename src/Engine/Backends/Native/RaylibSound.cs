@@ -1,7 +1,7 @@
 using Tarnmere.Engine.Sound;
 using Rl = Raylib_cs.Raylib;
 
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>The system's sound device.</summary>
 internal sealed class RaylibSound : ISoundOutput, IDisposable
@@ -29,7 +29,7 @@ internal sealed class RaylibSound : ISoundOutput, IDisposable
     /// <summary>Opens the device, or answers null when there is none.</summary>
     public static RaylibSound? Open()
     {
-        Native.QuietSoundSystem();
+        Interop.QuietSoundSystem();
         Rl.InitAudioDevice();
         if (!Rl.IsAudioDeviceReady()) return null;
         // Without a real device the library offers one that throws everything away.

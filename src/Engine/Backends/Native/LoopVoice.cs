@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 using Raylib_cs;
 using Rl = Raylib_cs.Raylib;
 
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>Plays a clip over and over without a seam, unpacking it piece by piece.</summary>
 internal sealed unsafe class LoopVoice : RaylibVoice

@@ -1,6 +1,6 @@
 using Raylib_cs;
 
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 internal sealed unsafe partial class RaylibGraphics
 {
@@ -81,8 +81,8 @@ internal sealed unsafe partial class RaylibGraphics
     {
         Attach(_source, from.Handle);
         Attach(_destination, to.Handle);
-        Rlgl.BindFramebuffer(Native.ReadFramebuffer, _source);
-        Rlgl.BindFramebuffer(Native.DrawFramebuffer, _destination);
+        Rlgl.BindFramebuffer(Interop.ReadFramebuffer, _source);
+        Rlgl.BindFramebuffer(Interop.DrawFramebuffer, _destination);
         Blit(area.X, area.Y, area.X + area.Width, area.Y + area.Height, x, y, x + area.Width, y + area.Height);
         if (_withMipmaps.Contains(to.Handle)) _staleMipmaps.Add(to);
     }
@@ -90,19 +90,25 @@ internal sealed unsafe partial class RaylibGraphics
     public Texture Capture(PixelRect area)
     {
         var texture = Create(area.Width, area.Height, default, mipmaps: false);
-        Attach(_destination, texture.Handle);
-        Rlgl.BindFramebuffer(Native.ReadFramebuffer, 0);
-        Rlgl.BindFramebuffer(Native.DrawFramebuffer, _destination);
-        // Upside down: the first row of the window is its foot.
-        var foot = _windowHeight - area.Y - area.Height;
-        Blit(area.X, foot, area.X + area.Width, foot + area.Height, 0, area.Height, area.Width, 0);
+        CaptureInto(area, texture, new PixelRect(0, 0, area.Width, area.Height));
         return texture;
+    }
+
+    public void CaptureInto(PixelRect area, Texture to, PixelRect toArea)
+    {
+        Attach(_destination, to.Handle);
+        Rlgl.BindFramebuffer(Interop.ReadFramebuffer, 0);
+        Rlgl.BindFramebuffer(Interop.DrawFramebuffer, _destination);
+        // Upside down: the first row of the window is its bottom.
+        var bottom = _windowHeight - area.Y - area.Height;
+        Blit(area.X, bottom, area.X + area.Width, bottom + area.Height, toArea.X, toArea.Y + toArea.Height, toArea.X + toArea.Width, toArea.Y);
+        if (_withMipmaps.Contains(to.Handle)) _staleMipmaps.Add(to);
     }
 
     void Blit(int left, int top, int right, int bottom, int toLeft, int toTop, int toRight, int toBottom)
     {
         SetClip(null);
-        Native.Blit(left, top, right, bottom, toLeft, toTop, toRight, toBottom, Native.ColorBuffer);
+        Interop.Blit(left, top, right, bottom, toLeft, toTop, toRight, toBottom, Interop.ColorBuffer);
         RestoreTarget();
     }
 

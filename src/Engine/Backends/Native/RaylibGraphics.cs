@@ -3,7 +3,7 @@ using Color = Tarnmere.Engine.Drawing.Color;
 using Material = Tarnmere.Engine.Drawing.Material;
 using Shader = Tarnmere.Engine.Drawing.Shader;
 
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>Draws through the library's thin layer over OpenGL, with vertex buffers of our own.</summary>
 internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
@@ -20,6 +20,9 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
     readonly List<PictureProgram> _programs = [];
     readonly QuadGrower _grower = new();
     int _nextQuad;
+
+    // Called directly: rlgl caches the blend mode for the whole process and would skip setting it in a second window.
+    readonly delegate* unmanaged<int, int, void> _glBlendFunc = (delegate* unmanaged<int, int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glBlendFunc");
 
     Texture? _target;
     int _targetWidth, _targetHeight;
@@ -141,10 +144,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         _blend = blend;
         // Pixels are multiplied by their opacity: light is added by leaving out what the picture covers.
         var below = blend == Blend.Add ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA;
-        Rlgl.SetBlendFactorsSeparate(Rlgl.ONE, below, Rlgl.ONE, below, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
-        // Changing the mode flushes the library's own batch, which unbinds the shader and the texture.
-        (_program, _texture) = (null, uint.MaxValue);
+        _glBlendFunc(Rlgl.ONE, below);
     }
 
     void SetClip(PixelRect? clip)

@@ -1,10 +1,10 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>What the C# binding of the window library leaves out, declares without its arguments, or cannot reach.</summary>
-internal static unsafe partial class Native
+internal static unsafe partial class Interop
 {
     public const uint ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9;
     public const int ColorBuffer = 0x4000;

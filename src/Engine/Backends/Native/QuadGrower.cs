@@ -1,4 +1,4 @@
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>Moves the corners of quads outwards, so that a shader can draw around a picture that fills its quad.</summary>
 internal sealed class QuadGrower

@@ -1,6 +1,6 @@
 using Tarnmere.Engine.Sound;
 
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>One run of a clip on the sound device.</summary>
 internal abstract class RaylibVoice(RaylibClip clip) : IVoice

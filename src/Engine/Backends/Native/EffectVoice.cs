@@ -1,6 +1,6 @@
 using Rl = Raylib_cs.Raylib;
 
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>Plays the unpacked samples of a clip once. While they are still being unpacked it waits.</summary>
 internal sealed class EffectVoice : RaylibVoice

@@ -1,7 +1,7 @@
 using Tarnmere.Engine.Sound;
 using Rl = Raylib_cs.Raylib;
 
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>A sound file. What plays once is unpacked whole, in the background; what loops is unpacked while it plays.</summary>
 internal sealed unsafe class RaylibClip : IClip

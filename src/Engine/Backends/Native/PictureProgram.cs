@@ -2,7 +2,7 @@ using System.Text;
 using Raylib_cs;
 using Material = Tarnmere.Engine.Drawing.Material;
 
-namespace Tarnmere.Engine.Backends.Raylib;
+namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>One compiled program for pictures: the common way of placing corners, and a function that gives a pixel its colour.</summary>
 internal sealed unsafe class PictureProgram : IDisposable
