@@ -5,6 +5,7 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Tests.App;
 using Tarnmere.Game.UI;
 
@@ -34,6 +35,10 @@ sealed class BoardGame : IDisposable
     public Playing Game { get; private set; } = null!;
     public MapManager Board => MapManager.Inst!;
     public PlayerDataManager Player => PlayerDataManager.Inst;
+
+    /// <summary>One customer who wants this item; call it before the board is built.</summary>
+    public static void Order(int id) => PlayerDataManager.Inst.SetPlayerTasksData(
+        [new TaskTableData { TaskID = 1, TaskRound = 1, PersonImg = "NPC_1001", StaticProps = [new SerializeVector2(id, 1)], Rewards = [] }]);
 
     public SlotItem Cell(int x, int y) => (SlotItem)Board.GetSlot(x, y)!;
     public MergeItem? At(int x, int y) => (MergeItem?)Cell(x, y).GetItem();

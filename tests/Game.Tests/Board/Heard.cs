@@ -12,7 +12,7 @@ sealed class Heard : IMessage, IDisposable
     public void OnReceive(MessageType type, MessageData? data) => Lines.Add(data switch
     {
         MergeDataChangeData change => $"+{change.addId} -{change.minusId}",
-        TipDataMessageData toast => toast.info,
+        TipDataMessageData toast => toast.info!,
         _ => $"{type}",
     });
 

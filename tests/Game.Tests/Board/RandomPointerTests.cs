@@ -56,7 +56,7 @@ public sealed class RandomPointerTests : IMessage
     /// <summary>Each point of energy has bought one item of the first level.</summary>
     void IMessage.OnReceive(MessageType type, MessageData? data)
     {
-        if (data is AttrChangedMessageData { ATTR: AttrType.energy, CHANGE: -1 }) _expected++;
+        if (data is AttrChangedMessageData { attrType: AttrType.energy, deltaNum: -1 }) _expected++;
     }
 
     void Act(BoardGame game, RandomSource random)
