@@ -102,7 +102,8 @@ sealed class BoardGame : IDisposable
     public void Reopen()
     {
         Game.Host.Quit();
-        Start(Game.Kill(), null);
+        var now = Game.Host.Clock.Now;
+        Start(Game.Kill(), null, now);
     }
 
     /// <summary>Kills the game without letting it save, starts it again and goes to the board.</summary>
@@ -151,9 +152,9 @@ sealed class BoardGame : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    void Start(IDisk disk, Action? before)
+    void Start(IDisk disk, Action? before, DateTimeOffset? now = null)
     {
-        Game = new Playing(disk);
+        Game = new Playing(disk, now);
         Game.Backend.Height = 1540;
         Game.Host.Preferences.Set(ConstData.kFirstEnterGame, 1);
         Game.Until(static () => Playing.IsAtHome && UIManager.Inst.IsWndOpen(WindowType.HomeWnd), atMost: 30);

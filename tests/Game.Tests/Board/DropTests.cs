@@ -147,7 +147,8 @@ public sealed class DropTests
 
         Assert.True(maker.StartMaking());
         Assert.True(view.GetSection<MakerWorkingSection>() != null && !view.mIcon.Enabled);
-        game.Run(maker.MakingTime + 1);
+        game.Game.Pass(maker.MakingTime);
+        game.Run(1);
         Assert.True(view.GetSection<MakerFinishTagSection>() != null && view.mIcon.Enabled && view.GetSection<MakerSliderSection>() == null);
 
         game.Tap(2, 8);

@@ -71,7 +71,7 @@ public sealed class RandomPointerTests : IMessage
             case < 56: Drag(OnBoard(), new Vector2(random.Range(-420f, 420f), random.Range(-800f, 800f))); break;
             case < 66: Tap(OnBoard(), random.Range(1, 3)); break;
             case < 92: Tap(board.mMergeItems.Find(static view => view.MData is MergeGeneratorData)?.Node.WorldPosition ?? OnBoard(), random.Range(1, 4)); break;
-            case < 93: MergeHelper.SortAllItems(); break;
+            case < 93 when UIManager.Inst.MFreezeTag == FreezeLayer.None: MergeHelper.SortAllItems(); break;
             case < 94 when UIManager.Inst.MFreezeTag == FreezeLayer.None: board.UseSicssors(); break;
             case < 99 when UIManager.Inst.MFreezeTag == FreezeLayer.None: Sell(); break;
         }

@@ -2,6 +2,8 @@ using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Progress.Buffs;
+using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.Board;
 
@@ -112,15 +114,17 @@ public sealed class UseTests
     [Fact]
     public void ABuffEndsTheRestAndMarksTheGeneratorWhileItRuns()
     {
-        using var game = new BoardGame("100104");
+        using var game = new BoardGame("100104 . . . . . 330011");
         var view = game.At(0, 8)!;
         ((MergeGeneratorData)view.MData!).mEnableTimes = 1;
-        game.Tap(0, 8);
-        game.Tap(0, 8);
-        game.Player.AddBuff(AttrType.GenFreeCD, 6);
-        game.Run(3.3);
+        foreach (var x in (int[])[0, 0, 6, 6]) game.Tap(x, 8);
+        game.Run(2);
+        ((UseBuffWnd)UIManager.Inst.CurWnd!).OnClickBtn();
+        game.Run(7);
+        Assert.Equal(0, game.IdAt(6, 8));
         Assert.True(view.GetSection<CDSection>() == null && view.GetSection<BuffDownSection>() != null);
-        game.Run(5);
+        game.Game.Pass(600);
+        game.Run(2);
         Assert.Null(view.GetSection<BuffDownSection>());
         game.AssertSound();
     }
