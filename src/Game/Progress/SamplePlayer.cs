@@ -10,6 +10,7 @@ namespace Tarnmere.Game.Progress;
 public static class SamplePlayer
 {
     /// <summary>Hides the previewed copy of a window and opens the real one in its place.</summary>
+    /// <param name="parameter">A <c>Func&lt;object&gt;</c> is called once the tables have been read.</param>
     /// <param name="prepare">Changes the player once the tables have been read.</param>
     public static void Open(BaseWindow previewed, WindowType type, object? parameter = null, Action<BaseData>? prepare = null)
     {
@@ -28,6 +29,6 @@ public static class SamplePlayer
         player.StartInterval();
         prepare?.Invoke(player);
         UIManager.Inst.InitUI();
-        UIManager.Inst.OpenWnd(type, UIManager.Inst.MiddleLayer, parameter);
+        UIManager.Inst.OpenWnd(type, UIManager.Inst.MiddleLayer, parameter is Func<object> make ? make() : parameter);
     }
 }
