@@ -1,21 +1,11 @@
 using Tarnmere.Engine.Animation;
-using Tarnmere.Engine.Layouts;
-using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board.Info;
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.Core.Services;
-using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.GiftPacks;
-using Tarnmere.Game.Data.Offers;
-using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.Data.SignIn;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.Progress;
-using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.Progress.Rewards;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Buttons;
@@ -118,7 +108,7 @@ public abstract class GiftPackWndBase : BaseWindow
             tile.Node.Position = new Vector2((i - (rewards.Length - 1) / 2f) * (tile.Node.Width * scale + TileSpacing), 0);
             tile.SetData(reward);
             tile.m_btn.Enabled = reward.x > ConstData.kAttrMaxID && !tile.IsFish;
-            tile.AddClickListener(() => OpenDetailUI(reward.x));
+            tile.AddClickListener(() => DetailInfoWnd.Open(reward.x));
             mtpls.Add(tile);
         }
     }
@@ -128,8 +118,6 @@ public abstract class GiftPackWndBase : BaseWindow
         foreach (var tile in mtpls) tile.Recycle();
         mtpls.Clear();
     }
-
-    static void OpenDetailUI(int id) => UIManager.Inst.TryOpenWnd(WindowType.MergeInfoWnd, UIManager.Inst.MiddleLayer, id);
 
     void OnPackGranted()
     {
