@@ -142,13 +142,13 @@ public abstract class GiftPackWndBase : BaseWindow
     }
 
     /// <summary>For data sets: opens a pack whatever its conditions say, and shows it.</summary>
-    protected void ShowSample(WindowType type, int id) => SamplePlayer.Open(this, type, () =>
+    protected void ShowSample(WindowType type, int id) => SamplePlayer.Run(this, () =>
     {
         var row = TableManager.Inst.GetGiftPackData(id)!;
         var group = Player.GetGiftPackGroup(row.Type);
         var pack = group.CreateGiftPackData(id)!;
         pack.Open();
         group.SetOpenData(pack);
-        return row;
+        UIManager.Inst.OpenWnd(type, UIManager.Inst.MiddleLayer, row);
     });
 }
