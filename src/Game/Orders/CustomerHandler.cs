@@ -124,6 +124,9 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
     protected override void OnUpdate()
     {
         RecountIfNeeded();
+        // The window can be resized at any time.
+        var beyondHeight = MergeShell.Inst?.BeyondHeight ?? 0;
+        foreach (var customer in mCustomers) customer.FitFigure(beyondHeight);
     }
 
     protected override void OnDestroy()
