@@ -78,7 +78,7 @@ public sealed partial class MergeShell : AssetBehaviour
     IEnumerator<Wait> InitAsync()
     {
         // In drawing order. The board is last: its items are dragged over the bag button and fly to the customers.
-        string[] paths = [MapPrefabPath];
+        string[] paths = [CustomerPrefabPath, MapPrefabPath];
         var loads = Array.ConvertAll(paths, path => LoadAnsyc<Template>(path));
         yield return Wait.Until(() => Array.TrueForAll(loads, static load => load.IsDone));
         if (Array.FindIndex(loads, static load => load.Result == null) is >= 0 and var missing)
@@ -88,14 +88,15 @@ public sealed partial class MergeShell : AssetBehaviour
             yield break;
         }
         Shell.inst.PreloadSections();
-        _board = loads[0].Result!.Create<MapManager>(mMergeLayerRoot);
+        mCustomerHandler = loads[0].Result!.Create<CustomerHandler>(mMergeLayerRoot);
+        _board = loads[1].Result!.Create<MapManager>(mMergeLayerRoot);
         MapManager.InitInst(_board);
         FitToWindow();
         Own(Host.Canvas.Resized.Listen(FitToWindow));
         try
         {
             _board.Init(ConstData.kSlotCountX, ConstData.kSlotCountY);
-            mCustomerHandler?.Init();
+            mCustomerHandler.Init();
         }
         finally
         {
