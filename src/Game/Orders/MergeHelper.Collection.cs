@@ -1,3 +1,7 @@
+using Tarnmere.Game.Activities.Bingo;
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Data.Items;
+
 namespace Tarnmere.Game.Orders;
 
 // Taking ordered items away: from the board first, then from its makers, then from the bag.

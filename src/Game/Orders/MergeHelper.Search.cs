@@ -1,3 +1,7 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Items;
+
 namespace Tarnmere.Game.Orders;
 
 // Finding item views on the main board. Bubbles are never found. Lists come from the pool, and the caller gives them back.

@@ -1,3 +1,4 @@
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Data.Items;
 
 namespace Tarnmere.Game.Orders;
