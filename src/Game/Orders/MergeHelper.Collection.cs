@@ -46,7 +46,7 @@ public static partial class MergeHelper
         data.InitFromSave();
         data.ClearPosTag();
         view.SetData(board, data, moveToDest: false, hasAnim: false, MoveAnimType.NormalMove, showBubbleAnim: false);
-        view.Node.Position = MergeShell.Inst?.mBotUI?.Node.CenterIn(board.selectingRoot) ?? Vector2.Zero;
+        view.Node.Position = MergeShell.Inst?.mBotUI?.mBagTf.CenterIn(board.selectingRoot) ?? Vector2.Zero;
         view.FlyToCollect(tpl);
         return true;
     }

@@ -11,7 +11,7 @@ namespace Tarnmere.Game.Tests.Orders;
 
 public sealed class LineTests : LineFixture
 {
-    const string Panel = "Assets/AddressableAsset/Test/Panel.prefab";
+    const string Panel = "Assets/AddressableAsset/Common/Pieces/side-panel";
 
     [Fact]
     public void CustomersPassLowerRatesButNotEqualOnesAndTheOrderIsSaved()
@@ -145,7 +145,6 @@ public sealed class LineTests : LineFixture
     public void ASidePanelIsMadeOnceAndNotAfterItsActivityHasEnded()
     {
         Start(Task(1, Carrot));
-        Game.Game.Host.Assets.Provide(Panel, LayoutText.Parse("""<node script="HandlerInMerge" mDestTf="." size="84 124"/>"""));
         var activity = new StandIn();
         ActivityList.Replace(activity);
         var pass = OpenPass();
@@ -157,7 +156,7 @@ public sealed class LineTests : LineFixture
         pass = OpenPass();
         Line.InitHandler(activity);
         Rest();
-        Assert.Equal(5, Line.GetHandlerDestTf(ActivityType.PassAct)!.SiblingIndex);
+        Assert.Equal(5, Line.GetHandler(ActivityType.PassAct)!.Node.SiblingIndex);
         Assert.Equal(6, Customer(1).Node.SiblingIndex);
         pass.ChangeState(ActivityState.OpenTimeEnd);
         Rest();

@@ -197,6 +197,7 @@ public sealed class ServingTests : LineFixture
             Game.GoHome();
             Assert.False(UI.AnimProcessing);
             UI.CloseWndWithOutAnim(WindowType.TaskFinishWnd);
+            Game.Game.Until(static () => !UI.InTplAnimRunning);
             Game.GoToBoard();
         }
         Rest();
