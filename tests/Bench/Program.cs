@@ -10,7 +10,7 @@ Figure[] figures =
 [
     new FullFrame(), new FullAquarium(),
     new IdleMemory("memory allocated in a frame in which nothing happens", static host => FullScreen.Fill(host)),
-    // The list brings a row now and then whose text nobody has seen before.
+    // The list brings a row now and then whose text is not cached yet.
     new IdleMemory("memory allocated in a frame in which everything moves", Stage.Show, limit: 16),
     new MessageMemory(), new TimerMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp(), new HomeComing(), new ResidentMemory(),
     new MinimisedLoad(),

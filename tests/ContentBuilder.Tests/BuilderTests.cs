@@ -5,7 +5,7 @@ namespace Tarnmere.ContentBuilder.Tests;
 public sealed class BuilderTests : ContentFixture
 {
     [Fact]
-    public void AllFaultsAreToldAtOnceAndTheLastContentStays()
+    public void AllFaultsAreReportedAtOnceAndTheLastContentStays()
     {
         Write("Kit/good.png.svg", Svg);
         BuildWhole();
@@ -46,7 +46,7 @@ public sealed class BuilderTests : ContentFixture
         Assert.False(File.Exists(Path.Combine(Output, ContentFolder.Installed, before.Find("Assets/Kit/a.png")!.File)));
         Assert.Equal(before.Find("Assets/Other/b.png"), after.Find("Assets/Other/b.png"));
 
-        // A file that somebody removed from the output comes back, though no source has changed.
+        // A file removed from the output comes back, though no source has changed.
         File.Delete(Path.Combine(Output, ContentFolder.Installed, after.Find("Assets/Notes.txt")!.File));
         Assert.Equal("hello", TextAt("Assets/Notes.txt"));
     }

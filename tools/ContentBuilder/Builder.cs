@@ -23,7 +23,7 @@ public sealed class Builder(BuildOptions options)
     /// <summary>Builds what is new. False when there are faults; the output then stays as it was.</summary>
     public bool Run()
     {
-        using var alone = Alone.In(options.Output);
+        using var alone = BuildLock.Acquire(options.Output);
         var packages = new Packages(options.Packages);
         if (!packages.AreFetched) packages.Fetch();
         var sources = SourceTree.Scan(options.Sources);

@@ -6,7 +6,7 @@ using Tarnmere.Engine.Assets;
 namespace Tarnmere.ContentBuilder;
 
 /// <summary>
-/// Tells in a moment whether anything that decides the content has changed since the last run: sources by size and time,
+/// Checks quickly whether anything that decides the content has changed since the last run: sources by size and time,
 /// the packages, and the programs that read and check them.
 /// </summary>
 internal static class Fingerprint

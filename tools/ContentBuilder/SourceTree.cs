@@ -9,7 +9,7 @@ internal static class SourceTree
         var files = new SortedDictionary<string, SourceFile>(StringComparer.Ordinal);
         foreach (var root in roots)
         {
-            if (!Directory.Exists(root)) throw new BuildStopped($"There is no source folder {root}.");
+            if (!Directory.Exists(root)) throw new BuildException($"There is no source folder {root}.");
             foreach (var file in new DirectoryInfo(root).EnumerateFiles("*", SearchOption.AllDirectories))
             {
                 var path = Path.GetRelativePath(root, file.FullName).Replace('\\', '/');

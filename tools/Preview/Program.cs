@@ -37,7 +37,7 @@ host.Texts.Table = texts;
 if (texts.Has(options.Address)) options.ShowText(Path.Combine(content, "../../tools/Preview/text.xml"));
 host.Texts.Language = options.Language;
 host.RunFrame();
-// The logo speaks before there is a table and looks here.
+// The logo shows text before the table is loaded and reads this preference.
 if (Enum.TryParse<LanguageEnum>(options.Language, out var language)) BaseData.SetLanguagePreference(language);
 
 var stage = new Stage(host, layouts, options, sheet);

@@ -6,7 +6,7 @@ namespace Tarnmere.Engine.Drawing;
 /// <summary>What a shader can be given from outside. A margin is a number too: so many canvas units <c>under()</c> draws beyond each picture.</summary>
 public enum ParameterKind { Number, Margin, Color, Texture }
 
-/// <summary>A named value of a shader with what it is until somebody sets it. Textures are white until then.</summary>
+/// <summary>A named value of a shader with its default. Textures default to white.</summary>
 public readonly record struct ShaderParameter(string Name, ParameterKind Kind, Vector4 Default);
 
 /// <summary>
@@ -40,7 +40,7 @@ public sealed class ShaderSource
     public IReadOnlyList<ShaderParameter> Parameters { get; }
     public string Body { get; }
 
-    /// <summary>The line on which the body begins, 1-based: faults of the graphics card are told by lines of the file.</summary>
+    /// <summary>The line on which the body begins, 1-based: compiler errors are reported by lines of the file.</summary>
     public int Line { get; }
 
     public bool HasUnder => Body.Contains("vec4 under()", StringComparison.Ordinal);
@@ -88,7 +88,7 @@ public sealed class ShaderSource
         catch (FormatException fault) { throw new ContentFault(line, fault.Message); }
     }
 
-    /// <summary>The commonest slip, found without a graphics card.</summary>
+    /// <summary>The most common mistake, found without a graphics card.</summary>
     static void CheckBrackets(string[] lines, int first)
     {
         var open = new Stack<(char Bracket, int Line)>();

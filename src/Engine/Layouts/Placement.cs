@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Layouts;
 
 /// <summary>
-/// Where an element stands in its parent and how large it is, from the attributes "anchor", "at", "size", "width",
+/// Where an element lies in its parent and how large it is, from the attributes "anchor", "at", "size", "width",
 /// "height", "left", "right", "top", "bottom", "margin", "pivot", "scale" and "rotation".
 /// </summary>
 /// <remarks>

@@ -8,7 +8,7 @@ public sealed class RigData
 {
     internal RigData(RigFile file) => File = file;
 
-    /// <summary>The statements it was made from, for rigs that stand on it.</summary>
+    /// <summary>The statements it was made from, for rigs that use it as their template.</summary>
     internal RigFile File { get; }
 
     public string Name => File.Name;

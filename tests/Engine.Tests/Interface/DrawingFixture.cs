@@ -19,7 +19,7 @@ public abstract class DrawingFixture : IDisposable
     protected Node Root { get; }
     protected DrawnQuads Drawn { get; } = new();
 
-    /// <summary>Draws one frame and answers its quads in order.</summary>
+    /// <summary>Draws one frame and returns its quads in order.</summary>
     protected List<Quad> Draw()
     {
         Drawn.Quads.Clear();

@@ -42,6 +42,19 @@ public class PoolTests : EngineFixture
     }
 
     [Fact]
+    public void AReturnedViewKeepsNoSequenceOrListenerOfItsLastUse()
+    {
+        var (item, signal, calls) = (Take(Root), new Signal(), 0);
+        item.Own(signal.Listen(() => calls++));
+        item.Node.After(0.1f, () => calls++);
+        ObjectPool<MergeItem>.Inst.Release(item);
+        Assert.Same(item, Take(Root));
+        signal.Raise();
+        Run(0.2);
+        Assert.Equal(0, calls);
+    }
+
+    [Fact]
     public void AViewDestroyedWhileItWaitsIsReplaced()
     {
         var item = Take(Root);

@@ -27,7 +27,7 @@ internal sealed class FigureCheck : IContentCheck
         var table = new TableText(item);
         int width = Array.IndexOf(table.Columns, "Width"), height = Array.IndexOf(table.Columns, "Height");
         foreach (var row in table.Rows)
-            // One that is missing or no number is told by the check of tables.
+            // One that is missing or no number is reported by the check of tables.
             if (content.Items.TryGetValue($"{Figures}Fish/{row.Key}/{row.Key}_SkeletonData.asset", out var rig) && Number(row, width) is { } w && Number(row, height) is { } h)
                 Check(rig, row.Key[0] is '1' or '2' or '5' ? Fish : Decoration, new Vector2(w, h), content);
     }

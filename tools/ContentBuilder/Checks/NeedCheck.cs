@@ -16,6 +16,6 @@ internal sealed class NeedCheck : IContentCheck
             }
     }
 
-    /// <summary>Addresses stand in the files as they are; a short name is told without a line.</summary>
+    /// <summary>Addresses stand in the files as they are; a short name is reported without a line.</summary>
     static int LineOf(string address, SourceFile source) => Array.FindIndex(source.Lines, l => l.Contains(address)) + 1;
 }

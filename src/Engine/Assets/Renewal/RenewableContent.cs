@@ -57,7 +57,7 @@ public sealed partial class RenewableContent : ContentFolder
     /// <summary>Gives files that lie elsewhere on this device, by name; null for those that do not.</summary>
     public Func<string, string?>? FindElsewhere { get; set; }
 
-    /// <summary>Whether there is anybody to ask for newer content.</summary>
+    /// <summary>Whether a content host is configured.</summary>
     public bool HasHost => _host != null;
 
     /// <summary>Whether the host can be asked: the device has a network.</summary>
@@ -75,7 +75,7 @@ public sealed partial class RenewableContent : ContentFolder
         return check;
     }
 
-    /// <summary>Takes the host's catalog over. Assets in memory stay as they are until they are loaded anew.</summary>
+    /// <summary>Takes the host's catalog over. Assets in memory stay as they are until they are reloaded.</summary>
     public ContentTask Update()
     {
         var update = new ContentTask();
@@ -157,7 +157,7 @@ public sealed partial class RenewableContent : ContentFolder
         {
             begun = file.Length;
             await Receive(entry.File, begun, file, entry.Bytes, download.Count, stop);
-            // Once it has its name nobody looks into it again.
+            // Once renamed, the file is never verified again.
             file.Flush(flushToDisk: true);
         }
         var length = LengthOf(unfinished);

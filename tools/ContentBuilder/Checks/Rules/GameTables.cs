@@ -16,7 +16,7 @@ internal sealed class GameTables
     public GameTables(ContentView content)
     {
         _content = content;
-        // The check of single cells has told of those that cannot be read.
+        // The check of single cells has reported those that cannot be read.
         var log = Log.Sink;
         Log.Sink = static (_, _) => { };
         try
@@ -93,7 +93,7 @@ internal sealed class GameTables
 
     public bool HasAsset(string address) => _content.Has(address);
 
-    /// <summary>Tells of a broken rule at the row that breaks it.</summary>
+    /// <summary>Reports a broken rule at the row that breaks it.</summary>
     public void Need<TKey>(bool isKept, TableData<TKey> row, string fault) where TKey : notnull
     {
         if (isKept) return;
@@ -102,7 +102,7 @@ internal sealed class GameTables
         _content.Fault(text.Item.Source, text.Rows.First(r => r.Key == key).Line, fault);
     }
 
-    /// <summary>Tells of a rule that a whole table breaks.</summary>
+    /// <summary>Reports a rule that a whole table breaks.</summary>
     public void Need<TRow>(bool isKept, string fault)
     {
         if (!isKept && _texts.TryGetValue(typeof(TRow), out var text)) _content.Fault(text.Item.Source, 0, fault);

@@ -3,7 +3,7 @@ namespace Tarnmere.Engine.Assets;
 /// <summary>
 /// Files that are read before there is an engine. A window takes its time to open, and meanwhile the other cores have nothing to do.
 /// </summary>
-internal sealed class HeadStart(ContentFolder folder)
+internal sealed class Prefetcher(ContentFolder folder)
 {
     /// <summary>By address. Null for what has been handed over or was loaded without waiting for us: read again, it would lie here for ever.</summary>
     readonly Dictionary<string, Task<object>?> _reads = [];
