@@ -24,10 +24,12 @@ foreach (var figure in figures)
     Vocabulary.Current.Add(typeof(GameBgLayer).Assembly);
     var value = Math.Round(figure.Median(), 2);
     var isKept = figure.IsLeast ? value >= figure.Limit : value <= figure.Limit;
-    Console.WriteLine($"{figure.Name,-65} {value,9:0.##} {figure.Unit,-13} {(figure.IsLeast ? "at least" : "at most")} {figure.Limit}{(isKept ? "" : "  MISSED")}");
+    var bound = figure.IsLeast ? "at least" : "at most";
+    Console.WriteLine($"{figure.Name,-65} {value,9:0.##} {figure.Unit,-13} {bound} {figure.Limit}{(isKept ? "" : "  MISSED")}");
     rows.Add(new { figure.Name, Value = value, figure.Unit, figure.Limit, figure.IsLeast, IsKept = isKept });
 }
 
 if (args is not ["--json", var file]) return;
-var options = new JsonSerializerOptions { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+var options = new JsonSerializerOptions { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+    Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 File.WriteAllText(file, JsonSerializer.Serialize(rows, options) + "\n");

@@ -22,7 +22,8 @@ public sealed class BuilderTests : ContentFixture
 
         string[] expected =
         [
-            "Kit/broken.png.svg:2: ", "Kit/more.pictures.tsv:2: Assets/Kit/good.png is made by", "Kit/more.pictures.tsv:3: there is no illustration \"no-such-fish\"",
+            "Kit/broken.png.svg:2: ", "Kit/more.pictures.tsv:2: Assets/Kit/good.png is made by",
+            "Kit/more.pictures.tsv:3: there is no illustration \"no-such-fish\"",
             "Kit/more.pictures.tsv:4: \"red\"", "Kit/more.pictures.tsv:5: the layer fish has an option", "Kit/nameless.svg:1: ", "Kit/notes.doc:1: ",
             "Kit/sizeless.png.svg:1: ", "Kit/torn.png.svg:1: ", "Sounds/click.mp3.ogg:1: ", "fonts.tsv:2: ",
         ];

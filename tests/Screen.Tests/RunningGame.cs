@@ -41,7 +41,8 @@ sealed class RunningGame : IDisposable
     {
         var clock = new SystemClock();
         for (var begin = clock.Seconds; !condition(); Thread.Sleep(5))
-            Assert.True(!HasEnded && clock.Seconds - begin < Timeout, $"{(HasEnded ? "The game ended" : $"{Timeout} s went by")} before {what}. It said:\n{string.Join('\n', Said)}");
+            Assert.True(!HasEnded && clock.Seconds - begin < Timeout,
+                $"{(HasEnded ? "The game ended" : $"{Timeout} s went by")} before {what}. It said:\n{string.Join('\n', Said)}");
     }
 
     public void Send(string signal) => ChildProcess.Send(signal, _process);

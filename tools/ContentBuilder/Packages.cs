@@ -18,7 +18,8 @@ public sealed class Packages(string folder)
 
     /// <summary>The packages that the content asks for itself.</summary>
     public IEnumerable<string> Names =>
-        JsonDocument.Parse(File.ReadAllBytes(Path.Combine(folder, "package.json"))).RootElement.GetProperty("dependencies").EnumerateObject().Select(p => p.Name);
+        JsonDocument.Parse(File.ReadAllBytes(Path.Combine(folder, "package.json")))
+            .RootElement.GetProperty("dependencies").EnumerateObject().Select(p => p.Name);
 
     string Modules => Path.Combine(folder, "node_modules");
 

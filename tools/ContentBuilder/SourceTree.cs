@@ -3,7 +3,10 @@ namespace Tarnmere.ContentBuilder;
 /// <summary>Finds the source files.</summary>
 internal static class SourceTree
 {
-    /// <summary>All files of all folders, sorted by path, but for hidden ones and what is for people (".md"). Of two with the same path the later folder's counts.</summary>
+    /// <summary>
+    /// All files of all folders, sorted by path, but for hidden ones and what is for people (".md"). Of two with the same path the later
+    /// folder's counts.
+    /// </summary>
     public static IReadOnlyList<SourceFile> Scan(IReadOnlyList<string> roots)
     {
         var files = new SortedDictionary<string, SourceFile>(StringComparer.Ordinal);

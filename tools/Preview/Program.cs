@@ -21,7 +21,8 @@ catch (FormatException reason)
 }
 
 var content = ContentFolder.Find();
-ContentFolder[] folders = [ContentFolder.Open(Path.Combine(content, ContentFolder.Renewable)), ContentFolder.Open(Path.Combine(content, ContentFolder.Installed))];
+ContentFolder[] folders =
+    [ContentFolder.Open(Path.Combine(content, ContentFolder.Renewable)), ContentFolder.Open(Path.Combine(content, ContentFolder.Installed))];
 var layouts = new Layouts(Path.Combine(content, "../../content"));
 var address = Stage.FullAddress(options.Address, layouts);
 var sheet = address.EndsWith('/') ? new ContactSheet(address, folders.SelectMany(f => f.Catalog.Entries).Select(e => e.Address)) : null;

@@ -198,7 +198,8 @@ public sealed class AssetStore
             FileReading.WithWindow => Host.Backend.Graphics.IsDrawing,
             _ => false,
         };
-        if (opensFile) entry.Reading = folder.TakeReadAhead(found.Address) ?? Task.Run(() => loader.Read(source with { Bytes = File.ReadAllBytes(source.Path) }));
+        if (opensFile)
+            entry.Reading = folder.TakeReadAhead(found.Address) ?? Task.Run(() => loader.Read(source with { Bytes = File.ReadAllBytes(source.Path) }));
         else Try(entry, () => entry.Read = loader.Read(source));
         if (entry.Read != null) BeginNeeds(entry);
         return entry;

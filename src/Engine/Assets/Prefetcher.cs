@@ -11,7 +11,8 @@ internal sealed class Prefetcher(ContentFolder folder)
     /// <summary>Reads an asset and everything that it needs, each on a thread of its own.</summary>
     public void Read(string address)
     {
-        if (folder.Catalog.Find(address) is not { } found || AssetLoaders.For(found.Kind) is not { } loader || folder.Locate(found.File) is not { } path) return;
+        if (folder.Catalog.Find(address) is not { } found || AssetLoaders.For(found.Kind) is not { } loader || folder.Locate(found.File) is not { } path)
+            return;
         var source = new AssetSource(address, found.Kind, found.Details, default) { File = found.File, Path = path };
         if (loader.Reading == FileReading.Never)
         {

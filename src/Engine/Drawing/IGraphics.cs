@@ -12,7 +12,10 @@ public enum Blend { Normal, Add }
 public readonly record struct PixelRect(int X, int Y, int Width, int Height);
 
 /// <summary>What all quads of one draw call have in common.</summary>
-/// <param name="Area">From the graphic's rectangle, its upper left corner (0, 0) and its lower right one (1, 1), to pixels of the target. Only for shaders that ask for it.</param>
+/// <param name="Area">
+/// From the graphic's rectangle, its upper left corner (0, 0) and its lower right one (1, 1), to pixels of the target. Only for shaders that
+/// ask for it.
+/// </param>
 public readonly record struct Batch(Texture Texture, Material? Material, Blend Blend, PixelRect? Clip, Matrix3x2 Area = default);
 
 /// <summary>

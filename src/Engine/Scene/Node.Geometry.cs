@@ -18,7 +18,9 @@ public sealed partial class Node
     /// <summary>Upper right corner of that part. When it differs from <see cref="AnchorMin"/> the node grows with its parent.</summary>
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
 
-    /// <summary>The point around which the node turns and scales, as fractions of its size. Setting it moves the picture; see <see cref="MovePivot"/>.</summary>
+    /// <summary>
+    /// The point around which the node turns and scales, as fractions of its size. Setting it moves the picture; see <see cref="MovePivot"/>.
+    /// </summary>
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
 
     /// <summary>Where the pivot lies, counted from the anchors.</summary>

@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Tweens;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;

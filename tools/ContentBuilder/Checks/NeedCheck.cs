@@ -12,7 +12,8 @@ internal sealed class NeedCheck : IContentCheck
             {
                 if (item.Read == null) continue;
                 foreach (var address in AssetLoaders.For(kind)!.Needs(item.Read, new AssetSource(item.Address, kind, "", default)))
-                    if (!content.Has(address)) content.Fault(item.Source, item.Line > 0 ? item.Line : LineOf(address, item.Source), $"{address} does not exist.");
+                    if (!content.Has(address))
+                        content.Fault(item.Source, item.Line > 0 ? item.Line : LineOf(address, item.Source), $"{address} does not exist.");
             }
     }
 

@@ -87,7 +87,8 @@ public sealed partial class RenewableContent : ContentFolder
                 var bytes = await FetchText(version + FileEnding, LargestCatalog, stop);
                 if (ContentHash.Of(bytes) != version) throw new InvalidDataException("The catalog was damaged on its way.");
                 var catalog = Catalog.Parse(System.Text.Encoding.UTF8.GetString(bytes));
-                if (catalog.Entries.FirstOrDefault(e => !FileName().IsMatch(e.File)) is { } wrong) throw new InvalidDataException($"The catalog names a file \"{wrong.File}\".");
+                if (catalog.Entries.FirstOrDefault(e => !FileName().IsMatch(e.File)) is { } wrong)
+                    throw new InvalidDataException($"The catalog names a file \"{wrong.File}\".");
                 Directory.CreateDirectory(_downloads);
                 // A catalog counts once the mark beside it is right, so the mark goes first and comes last.
                 File.Delete(In(_downloads, MarkFile));
@@ -138,7 +139,8 @@ public sealed partial class RenewableContent : ContentFolder
     async Task<string> FetchVersion(CancellationToken stop)
     {
         var version = System.Text.Encoding.ASCII.GetString(await FetchText(CurrentFile, 256, stop)).Trim();
-        return FileName().IsMatch(version + FileEnding) ? version : throw new InvalidDataException("The content host answers with something else than content.");
+        return FileName().IsMatch(version + FileEnding)
+            ? version : throw new InvalidDataException("The content host answers with something else than content.");
     }
 
     async Task<byte[]> FetchText(string name, long longest, CancellationToken stop)

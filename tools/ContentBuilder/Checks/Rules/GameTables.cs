@@ -111,7 +111,8 @@ internal sealed class GameTables
     /// <summary>What the player is given: something, not too much for its window, nothing twice, and only what that window can show.</summary>
     /// <param name="attributes">The attributes that are shown there.</param>
     /// <param name="inHalves">What is given in two halves may hold the same in both.</param>
-    public void NeedRewards<TKey>(TableData<TKey> row, string column, SerializeVector2[]? rewards, int most, ReadOnlySpan<int> attributes, bool inHalves = false)
+    public void NeedRewards<TKey>(TableData<TKey> row, string column, SerializeVector2[]? rewards, int most, ReadOnlySpan<int> attributes,
+        bool inHalves = false)
         where TKey : notnull
     {
         Need(rewards is { Length: > 0 } && rewards.Length <= most, row, $"{column}: it takes one to {most} rewards.");
