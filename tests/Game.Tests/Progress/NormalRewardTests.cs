@@ -22,7 +22,7 @@ public sealed class NormalRewardTests : RewardFixture
     public void WithoutVideoATapAnywhereCollectsOnceAndTheCallbackFollows()
     {
         var closed = 0;
-        var batch = Grant(false, new(2, 40), new(4, 9), new(300101, 2), new(1001, 1));
+        var batch = Grant(false, new(2, 40), new(4, 9), new(300101, 2));
         batch.closeCallback = () => closed++;
         Show<NormalRewardWnd>(WindowType.NormalRewardWnd, batch);
         Assert.Equal("100", Shown(AttrType.gold));
