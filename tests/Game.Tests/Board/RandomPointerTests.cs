@@ -63,7 +63,8 @@ public sealed class RandomPointerTests : IMessage
     {
         var board = game.Board;
         var item = Pick(board.mMergeItems);
-        var equal = board.GetSlots().Cast<SlotItem>().Where(c => c != board.GetSlot(item) && (c.GetItem()?.MData!.ID ?? c.GetFreezeId()) == item.MData!.ID).ToList();
+        var equal = board.GetSlots().Cast<SlotItem>()
+            .Where(c => c != board.GetSlot(item) && (c.GetItem()?.MData!.ID ?? c.GetFreezeId()) == item.MData!.ID).ToList();
         switch (random.Range(0, 100))
         {
             case < 30: Drag(item.Node.WorldPosition, equal.Count > 0 ? Pick(equal).Node.WorldPosition : OnBoard()); break;
