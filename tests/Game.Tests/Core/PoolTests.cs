@@ -48,7 +48,7 @@ public class PoolTests : EngineFixture
         var (item, signal, calls) = (Take(Root), new Signal(), 0);
         item.Own(signal.Listen(() => calls++));
         item.Node.After(0.1f, () => calls++);
-        ObjectPool<MergeItem>.Inst.Release(item);
+        ObjectPool<PoolTestView>.Inst.Release(item);
         Assert.Same(item, Take(Root));
         signal.Raise();
         Run(0.2);
