@@ -1,0 +1,6 @@
+namespace Tarnmere.Game.Home;
+
+public sealed partial class HomeWnd
+{
+    static void StartOnceGuide() => LockUI(false);
+}
