@@ -30,6 +30,7 @@ catch (FolderInUseException)
     return 1;
 }
 
+CrashReportSetup.Start(player);
 using var signals = new EndSignals();
 var clock = new SystemClock();
 // Read while the window opens.
@@ -44,10 +45,10 @@ if (options.IsDeveloper || DeveloperTools.AreSwitchedOn) DeveloperTools.Add(host
 var begin = clock.Seconds;
 while (host.RunFrame())
 {
-    if (signals.IsRaised) host.Quit();
+    if (signals.IsRaised) host.QuitAnyway();
     if (options.Screenshot == null || clock.Seconds - begin < options.After) continue;
     backend.SaveScreenshot(options.Screenshot);
-    host.Quit();
+    host.QuitAnyway();
 }
 if (host.StartsAgain)
 {

@@ -24,6 +24,9 @@ public sealed partial class Host
     /// <summary>Settings and marks by key.</summary>
     public Preferences Preferences => field ??= new Preferences(Saves);
 
+    /// <summary>Set by the game once it has progress to protect.</summary>
+    public SetBackGuard? ClockGuard { get; set; }
+
     void CreateServices()
     {
         Assets = new AssetStore(this);

@@ -86,7 +86,16 @@ public sealed partial class Host : IDisposable
         return !IsQuitting;
     }
 
+    /// <summary>Asked when the player wants to quit; false keeps the program running, as for a warning.</summary>
+    public Func<bool>? MayQuit { get; set; }
+
     public void Quit()
+    {
+        if (!IsQuitting && MayQuit?.Invoke() != false) QuitAnyway();
+    }
+
+    /// <summary>Quits without asking <see cref="MayQuit"/>: the system ends the program, or the player has been warned.</summary>
+    public void QuitAnyway()
     {
         if (IsQuitting) return;
         IsQuitting = true;

@@ -11,9 +11,17 @@ public static class Log
     /// <summary>Where lines go; tests put their own listener here.</summary>
     public static Action<LogLevel, string> Sink { get => SinkHolder.Value; set => SinkHolder.Value = value; }
 
+    /// <summary>Raised for every error on the thread that logs it, whatever the sink. Not reset by <see cref="ProcessState"/>.</summary>
+    public static event Action<string>? ErrorLogged;
+
     public static void Info(string text) => Sink(LogLevel.Info, text);
     public static void Warning(string text) => Sink(LogLevel.Warning, text);
-    public static void Error(string text) => Sink(LogLevel.Error, text);
+
+    public static void Error(string text)
+    {
+        ErrorLogged?.Invoke(text);
+        Sink(LogLevel.Error, text);
+    }
 
     /// <summary>Reports a failure that ended one call only, with the place in the tree where it happened.</summary>
     public static void Failure(string where, Exception failure) => Error($"{where}: {failure}");

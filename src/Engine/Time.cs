@@ -3,8 +3,8 @@ namespace Tarnmere.Engine;
 /// <summary>Game time and real time of the running <see cref="Host"/>.</summary>
 public static class Time
 {
-    /// <summary>Local date and time.</summary>
-    public static DateTime Now => DateTime.SpecifyKind(Host.Current.Clock.Now.DateTime, DateTimeKind.Local);
+    /// <summary>Local date and time, as the <see cref="SetBackGuard"/> lets it pass.</summary>
+    public static DateTime Now => DateTime.SpecifyKind(Host.Current.ClockGuard?.Read() ?? Host.Current.Clock.Now.DateTime, DateTimeKind.Local);
 
     /// <summary>Local date and time with its offset from universal time.</summary>
     public static DateTimeOffset NowWithOffset => Host.Current.Clock.Now;

@@ -66,5 +66,6 @@ public abstract class EngineFixture : IDisposable
         Host.Dispose();
         ProcessState.Reset();
         GC.SuppressFinalize(this);
+        FailOnLoggedErrorAttribute.Verify();
     }
 }

@@ -58,6 +58,7 @@ public class HostTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("disk full")]
     public void EverybodyHearsOnceThatTheProgramEnds()
     {
         var saved = 0;
@@ -71,6 +72,7 @@ public class HostTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("takes no children")]
     public void ClosingTheEngineEndsEverythingThoughHooksMakeNewThings()
     {
         var node = new Node("service", Root);

@@ -3,6 +3,7 @@ namespace Tarnmere.Engine.Tests;
 public class SignalTests : EngineFixture
 {
     [Fact]
+    [ExpectsError("FormatException")]
     public void ListenersMayComeLeaveAndFailWhileItIsRaised()
     {
         var signal = new Signal<string>();

@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Animation;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Skeletons;
@@ -22,6 +23,7 @@ public static class AssetLoaders
         new SoundLoader(isMusic: true),
         new RigLoader(),
         new ParticleLoader(),
+        new AnimatorLoader(),
         new LayoutLoader(),
     ];
 

@@ -32,9 +32,10 @@ public sealed class Canvas
     internal Host Host { get; }
     internal Painter Painter { get; }
     internal PointerInput Pointer { get; }
+    internal List<PixelTexture> PendingUploads { get; } = [];
 
-    /// <summary>Names of the drawing layers, from back to front.</summary>
-    public IReadOnlyList<string> Layers { get; set; } = ["Background", "bottom", DefaultLayer, "Top"];
+    /// <summary>Names of the drawing layers, from back to front. The last one ignores stacking contexts and covers everything.</summary>
+    public IReadOnlyList<string> Layers { get; set; } = ["Background", DefaultLayer, "bottom", "middle", "top", "Overlay"];
 
     /// <summary>Width and height in canvas units.</summary>
     public Vector2 Size { get; private set; }
@@ -130,6 +131,8 @@ public sealed class Canvas
 
     internal void Draw()
     {
+        foreach (var pixels in PendingUploads) pixels.Upload();
+        PendingUploads.Clear();
         for (var i = 0; i < _views.Count; i++) _views[i].Render(this);
         Host.Backend.Graphics.SetTarget(null, Color.Black);
         DrawTree(Host.Root, UnitsToPixels, Column);

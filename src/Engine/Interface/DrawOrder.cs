@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Tarnmere.Engine.Interface;
 
 /// <summary>One graphic with what it inherits: what the canvas draws and the pointer asks. Without a clip it ends only with the screen.</summary>
@@ -22,6 +24,7 @@ internal sealed class DrawOrder(Canvas canvas)
     readonly List<Run> _spare = [], _runs = [];
     Matrix3x2 _toPixels;
     bool _forPointer;
+    int _defaultLayer, _runCount;
 
     public List<DrawItem> Items { get; } = [];
 
@@ -34,13 +37,34 @@ internal sealed class DrawOrder(Canvas canvas)
     void Build(Node root, in Matrix3x2 toPixels, bool forPointer)
     {
         (_toPixels, _forPointer) = (toPixels, forPointer);
+        _defaultLayer = canvas.LayerNumber(Canvas.DefaultLayer);
+        _runCount = 0;
         Items.Clear();
-        foreach (var run in _runs) run.Items.Clear();
-        _spare.AddRange(_runs);
-        _runs.Clear();
-        Collect(root, Begin(canvas.LayerNumber(Canvas.DefaultLayer), 0), new Inherited(1, 1, null));
-        if (_runs.Count > 1) _runs.Sort(BackToFront);
-        foreach (var run in _runs) Items.AddRange(run.Items);
+        Collect(root, Items, new Inherited(1, 1, null), isContext: true);
+        MergeRuns(0, Items, 0, lastLayer: int.MaxValue);
+    }
+
+    /// <summary>
+    /// Sorts the runs from an index on, and puts their items behind or in front of the items that <paramref name="into"/> has from start on.
+    /// Runs above <paramref name="lastLayer"/> are left for an outer context.
+    /// </summary>
+    void MergeRuns(int firstRun, List<DrawItem> into, int start, int lastLayer)
+    {
+        if (_runs.Count == firstRun) return;
+        var runs = CollectionsMarshal.AsSpan(_runs)[firstRun..];
+        runs.Sort(BackToFront);
+        var merged = 0;
+        foreach (var run in runs)
+        {
+            if (run.Layer > lastLayer) break;
+            merged++;
+            var isBehind = run.Layer < _defaultLayer || run.Layer == _defaultLayer && run.Order < 0;
+            into.InsertRange(isBehind ? start : into.Count, run.Items);
+            if (isBehind) start += run.Items.Count;
+            run.Items.Clear();
+            _spare.Add(run);
+        }
+        _runs.RemoveRange(firstRun, merged);
     }
 
     Run Begin(int layer, int order)
@@ -52,18 +76,19 @@ internal sealed class DrawOrder(Canvas canvas)
             run = _spare[^1];
             _spare.RemoveAt(_spare.Count - 1);
         }
-        (run.Layer, run.Order, run.Number) = (layer, order, _runs.Count);
+        (run.Layer, run.Order, run.Number) = (layer, order, _runCount++);
         _runs.Add(run);
         return run;
     }
 
     // Hot: every node, every frame.
-    void Collect(Node node, Run run, Inherited inherited)
+    void Collect(Node node, List<DrawItem> into, Inherited inherited, bool isContext)
     {
         var components = node.Components;
         var (opacity, shade, clip) = inherited;
-        var clipBelow = clip;
-        var hasGraphic = false;
+        opacity *= node.Pose.Opacity;
+        if (opacity <= 0 && !_forPointer) return;
+        var (hasGraphic, clips, isLayer) = (false, false, node.Parent == null);
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
@@ -81,22 +106,29 @@ internal sealed class DrawOrder(Canvas canvas)
                     shade *= button.Shade;
                     break;
                 case ClipArea:
-                    clipBelow = Shared(clip, ToPixels(node.Rect.Transform(node.World * _toPixels)));
+                    clips = true;
+                    break;
+                case DrawLayer:
+                    isLayer = true;
                     break;
                 case NestedOrder nested:
-                    run = Begin(canvas.LayerNumber(nested.Layer), nested.Order);
+                    into = Begin(canvas.LayerNumber(nested.Layer), nested.Order).Items;
+                    if (!nested.KeepsClip) clip = null;
                     break;
             }
         }
+        var (firstRun, start) = (_runs.Count, into.Count);
         // Only now: a group governs the graphics beside it, whichever was added first.
         for (var i = 0; hasGraphic && i < components.Count; i++)
             if (components[i] is Graphic { IsRunning: true } graphic && (!_forPointer || graphic.TakesPointer))
-                run.Items.Add(new DrawItem(graphic, opacity, shade, clip));
+                into.Add(new DrawItem(graphic, opacity, shade, clip));
 
+        var clipBelow = clips ? Shared(clip, ToPixels(node.Rect.Transform(node.World * _toPixels))) : clip;
         if (clipBelow is { Width: 0 } or { Height: 0 }) return;
         var below = new Inherited(opacity, shade, clipBelow);
         for (var i = 0; i < node.ChildCount; i++)
-            if (node[i].InScene && !canvas.IsElsewhere(node[i])) Collect(node[i], run, below);
+            if (node[i].InScene && !canvas.IsElsewhere(node[i])) Collect(node[i], into, below, isContext: isLayer);
+        if (isContext) MergeRuns(firstRun, into, start, lastLayer: canvas.Layers.Count - 2);
     }
 
     static PixelRect ToPixels(Rect area)

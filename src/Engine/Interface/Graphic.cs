@@ -40,6 +40,9 @@ public abstract class Graphic : Component
     /// </summary>
     protected internal abstract void OnDraw(Painter painter);
 
+    /// <summary>This is a fresh copy whose public properties are set: takes over the rest of what the original shows.</summary>
+    internal virtual void CopyState(Graphic original) { }
+
     /// <summary>Asked only while <see cref="TakesPointer"/> is on, with a point of the node's own space.</summary>
     protected internal virtual bool IsHit(Vector2 point) => Node.Rect.Grow(TouchMargin).Contains(point);
 }

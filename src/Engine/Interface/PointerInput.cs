@@ -69,6 +69,21 @@ internal sealed class PointerInput
         return hold;
     }
 
+    /// <summary>Ends what the nodes below a root hold of the current press. A list above them keeps its drag.</summary>
+    public void CancelBelow(Node root)
+    {
+        if (_target == null) return;
+        if (_drag != null && IsBelow(_drag, root))
+        {
+            Cancel();
+            return;
+        }
+        if (_click != null && IsBelow(_click, root)) _click = null;
+        if (_up is not { } up || !IsBelow(up, root)) return;
+        _up = null;
+        Send<IPointerUp>(up, Event() with { IsCancelled = true }, static (handler, e) => handler.OnPointerUp(e));
+    }
+
     void Press()
     {
         Forget();

@@ -102,8 +102,9 @@ public partial class RecyclingList
 
     void Put(Node cell, int row, int column)
     {
-        var width = ReadsHeights ? cell.Width : CellSize.X;
-        cell.AnchoredPosition = new Vector2(Left(row, column, width) + cell.Pivot.X * cell.Width, -_tops[row] - (1 - cell.Pivot.Y) * cell.Height);
+        var slot = ReadsHeights ? cell.Size : CellSize;
+        var centre = new Vector2(Left(row, column, slot.X) + slot.X / 2, -_tops[row] - slot.Y / 2);
+        cell.AnchoredPosition = centre + (cell.Pivot - new Vector2(0.5f)) * cell.Size;
     }
 
     float Left(int row, int column, float width)

@@ -7,6 +7,7 @@ namespace Tarnmere.Engine.Interface;
 /// <remarks>
 /// All rows are as high as <see cref="CellSize"/>, unless <see cref="ReadsHeights"/> is on: then each cell may set its own height while it
 /// is bound, and what is in view stays where it is while the list learns the heights above it.
+/// A cell keeps its own size and is centred in its slot.
 /// </remarks>
 public partial class RecyclingList : Component
 {
@@ -15,6 +16,9 @@ public partial class RecyclingList : Component
 
     readonly List<Node> _spare = [];
     readonly List<Cell> _cells = [];
+
+    /// <summary>Cells made without a size of their own: they fill their slot.</summary>
+    readonly HashSet<Node> _stretched = [];
     Func<Node>? _make;
     Action<int, Node>? _bind;
     ScrollView? _scroll;
@@ -79,6 +83,7 @@ public partial class RecyclingList : Component
         foreach (var cell in _spare)
             if (cell.Exists) Drop(cell);
         _spare.Clear();
+        _stretched.Clear();
     }
 
     /// <summary>A cell is not needed any more. Lists whose cells come from a pool give it back here.</summary>
@@ -140,7 +145,7 @@ public partial class RecyclingList : Component
     {
         var (row, column) = (index / ColumnCount, index % ColumnCount);
         cell.Active = true;
-        if (!ReadsHeights) cell.Size = CellSize;
+        if (!ReadsHeights && _stretched.Contains(cell)) cell.Size = CellSize;
         try { _bind!(index, cell); }
         catch (Exception failure) { Log.Failure($"{Node.Path} (cell {index})", failure); }
         if (ReadsHeights && Math.Abs(cell.Height - RowHeight(row)) > 0.01f) Learn(row, cell.Height);
@@ -172,6 +177,7 @@ public partial class RecyclingList : Component
         }
         var cell = _make!();
         cell.SetParent(Scroll.Content, keepPlace: false);
+        if (cell.AnchorMax - cell.AnchorMin == Vector2.One) _stretched.Add(cell);
         // One that is made to cover its parent stays as wide as the list.
         var size = cell.Size;
         cell.AnchorMin = cell.AnchorMax = new Vector2(0, 1);

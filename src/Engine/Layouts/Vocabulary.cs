@@ -1,4 +1,5 @@
 using System.Reflection;
+using Tarnmere.Engine.Animation;
 using Tarnmere.Engine.Interface;
 using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Skeletons;
@@ -23,6 +24,7 @@ public sealed class Vocabulary
         ["picture-label"] = [typeof(PictureLabel)],
         ["rig"] = [typeof(RigView)],
         ["particles"] = [typeof(ParticleView)],
+        ["trail"] = [typeof(Trail)],
         ["button"] = [typeof(Button)],
         ["toggle"] = [typeof(Toggle)],
         ["touch"] = [typeof(TouchArea)],
@@ -44,6 +46,7 @@ public sealed class Vocabulary
         [typeof(Sprite)] = "Assets/AddressableAsset/Common/Kit/{0}.png",
         [typeof(Template)] = "Assets/AddressableAsset/Common/Pieces/{0}",
         [typeof(RigData)] = "Assets/AddressableAsset/Common/Rigs/{0}",
+        [typeof(AnimatorData)] = "Assets/AddressableAsset/Common/Animators/{0}",
         [typeof(ParticleData)] = "Assets/AddressableAsset/Common/Rigs/{0}",
     };
 

@@ -15,8 +15,8 @@ namespace Tarnmere.Engine.Scene;
 public abstract class Component
 {
     bool _enabled = true;
-    bool _created;
-    List<IDisposable>? _owned;
+    bool _created, _isInUse, _isSettingUp;
+    List<IDisposable>? _owned, _ownedForUse;
 
     internal bool Started { get; private set; }
 
@@ -68,10 +68,16 @@ public abstract class Component
     protected virtual void OnDisable() { }
     protected virtual void OnDestroy() { }
 
+    /// <summary>Its node has gone back to a pool, and what it owned for that use has ended: forget what refers to it.</summary>
+    protected virtual void OnUseEnded() { }
+
     /// <summary>Destroys this component alone; its node stays.</summary>
     public void Remove() => Node.Remove(this);
 
-    /// <summary>Ties something to the life of this component: it is disposed of when the component is destroyed.</summary>
+    /// <summary>
+    /// Ties something to the life of this component: it is disposed of when the component is destroyed. In a pooled view it is disposed
+    /// of when the view returns to its pool, unless it was owned in <see cref="OnCreate"/> or <see cref="OnStart"/>.
+    /// </summary>
     public T Own<T>(T thing) where T : IDisposable
     {
         if (!Exists)
@@ -79,10 +85,10 @@ public abstract class Component
             thing.Dispose();
             return thing;
         }
-        _owned ??= [];
+        var owned = _isInUse && !_isSettingUp ? _ownedForUse ??= [] : _owned ??= [];
         // Before it grows: a component that lives long owns many tweens that ended long ago. A load holds its asset after its end.
-        if (_owned.Count == _owned.Capacity) _owned.RemoveAll(static t => t is IEnding { HasEnded: true } and not AssetRequest { IsHolding: true });
-        _owned.Add(thing);
+        if (owned.Count == owned.Capacity) owned.RemoveAll(static t => t is IEnding { HasEnded: true } and not AssetRequest { IsHolding: true });
+        owned.Add(thing);
         return thing;
     }
 
@@ -90,6 +96,7 @@ public abstract class Component
     public void Release(IDisposable thing)
     {
         _owned?.Remove(thing);
+        _ownedForUse?.Remove(thing);
         thing.Dispose();
     }
 
@@ -111,7 +118,7 @@ public abstract class Component
         if (!_created)
         {
             _created = true;
-            Call(static c => c.OnCreate());
+            SetUp(static c => c.OnCreate());
         }
         if (_enabled && Exists && Node.InScene && !IsRunning) SwitchOn();
     }
@@ -131,10 +138,25 @@ public abstract class Component
             Host.Tasks.StopAll(this);
             Call(static c => c.OnDestroy());
         }
-        while (_owned is { Count: > 0 })
+        DisposeAll(_ownedForUse);
+        DisposeAll(_owned);
+    }
+
+    internal void BeginUse() => _isInUse = true;
+
+    internal void EndUse()
+    {
+        StopTasks();
+        DisposeAll(_ownedForUse);
+        Call(static c => c.OnUseEnded());
+    }
+
+    void DisposeAll(List<IDisposable>? owned)
+    {
+        while (owned is { Count: > 0 })
         {
-            var last = _owned[^1];
-            _owned.RemoveAt(_owned.Count - 1);
+            var last = owned[^1];
+            owned.RemoveAt(owned.Count - 1);
             try { last.Dispose(); }
             catch (Exception failure) { Log.Failure(ToString(), failure); }
         }
@@ -143,7 +165,7 @@ public abstract class Component
     internal void Start()
     {
         Started = true;
-        Call(static c => c.OnStart());
+        SetUp(static c => c.OnStart());
     }
 
     void SwitchOn()
@@ -157,6 +179,13 @@ public abstract class Component
     {
         IsRunning = false;
         Call(static c => c.OnDisable());
+    }
+
+    void SetUp(Action<Component> hook)
+    {
+        _isSettingUp = true;
+        Call(hook);
+        _isSettingUp = false;
     }
 
     void Call(Action<Component> hook)

@@ -5,6 +5,7 @@ public sealed partial class Node
     Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f);
     Vector2 _anchored, _sizeDelta = new(100), _scale = Vector2.One;
     float _rotation;
+    NodePose _pose = NodePose.Rest;
 
     // Worked out from the fields above when asked for. While a node waits for that, so do all below it.
     bool _moved = true;
@@ -36,6 +37,18 @@ public sealed partial class Node
         {
             if (_rotation == value) return;
             _rotation = value;
+            MarkMoved();
+        }
+    }
+
+    /// <summary>An animator's layer on top of the node's own values. It shows in <see cref="World"/>, not in position, rotation or scale.</summary>
+    public NodePose Pose
+    {
+        get => _pose;
+        internal set
+        {
+            if (_pose == value) return;
+            _pose = value;
             MarkMoved();
         }
     }
@@ -97,7 +110,7 @@ public sealed partial class Node
     public Vector2 WorldPosition
     {
         get => World.Translation;
-        set => Position = Parent == null ? value : Parent.ToLocal(value);
+        set => Position = (Parent == null ? value : Parent.ToLocal(value)) - _pose.Offset;
     }
 
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, World);
@@ -132,6 +145,9 @@ public sealed partial class Node
         Pivot = pivot;
         AnchoredPosition += Vector2.Transform(step, Matrix3x2.CreateRotation(float.DegreesToRadians(_rotation)));
     }
+
+    /// <summary>Gives this node the position, scale and rotation that another one has on the canvas.</summary>
+    internal void TakePlaceOf(Node other) => WorldPlace.Of(other).Restore(this);
 
     Rect BoundsBelow(in Matrix3x2 back)
     {
@@ -169,10 +185,11 @@ public sealed partial class Node
         _size = parentSize * (_anchorMax - _anchorMin) + _sizeDelta;
         _anchorPoint = parentSize * (_anchorMin + (_anchorMax - _anchorMin) * _pivot - parentPivot);
 
-        var local = _rotation == 0
-            ? new Matrix3x2(_scale.X, 0, 0, _scale.Y, 0, 0)
-            : Matrix3x2.CreateScale(_scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(_rotation));
-        local.Translation = _anchorPoint + _anchored;
+        var (scale, rotation) = (_scale * _pose.Scale, _rotation + _pose.Turn);
+        var local = rotation == 0
+            ? new Matrix3x2(scale.X, 0, 0, scale.Y, 0, 0)
+            : Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(rotation));
+        local.Translation = _anchorPoint + _anchored + _pose.Offset;
         _world = Parent == null ? local : local * world;
         _moved = false;
     }

@@ -152,6 +152,7 @@ public sealed partial class Node
     /// <summary>Destroys the node with all below it at once. Prefer <see cref="Destroy"/> inside a node's own events.</summary>
     public void DestroyNow()
     {
+        if (InScene && Parent != null) CancelPress();
         if (_isLeaving) return;
         DestroyAll();
         Parent?._children.Remove(this);

@@ -180,6 +180,19 @@ public sealed partial class RigView : Graphic
         else Advance((UsesRealTime ? Time.RealDelta : Time.Delta) * Speed);
     }
 
+    internal override void CopyState(Graphic original)
+    {
+        var view = (RigView)original;
+        _drift = view._drift;
+        for (var track = 0; track < TrackCount; track++)
+        {
+            Clear(track);
+            if (view.Current(track) is not { } entry || _rig?.Find(entry.Animation) == null) continue;
+            var copy = Play(entry.Animation, entry.IsLooping, track);
+            (copy.Time, copy.Speed, copy.MixTime) = (entry.Time, entry.Speed, 0);
+        }
+    }
+
     internal void RaiseEnded(RigEntry entry)
     {
         try { entry.Ended?.Invoke(); }

@@ -14,7 +14,7 @@ namespace Tarnmere.Engine.Storage;
 /// </remarks>
 internal sealed class FileUnit(IDisk disk)
 {
-    const string Commit = "commit";
+    public const string Commit = "commit";
     const string New = ".new";
     const string Old = ".old";
 

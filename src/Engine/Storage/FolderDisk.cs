@@ -36,19 +36,29 @@ public sealed partial class FolderDisk : IDisk
         }
     }
 
-    public IReadOnlyList<string> Names =>
-        Directory.Exists(_folder) ? [.. Directory.EnumerateFiles(_folder).Select(p => Path.GetFileName(p))] : [];
+    public IReadOnlyList<string> Names
+    {
+        get
+        {
+            Reach();
+            return [.. Directory.EnumerateFiles(_folder).Select(static p => Path.GetFileName(p)).Where(static n => n != LockName)];
+        }
+    }
 
     public byte[]? Read(string name)
     {
-        try { return File.ReadAllBytes(PathOf(name)); }
-        catch (Exception failure) when (failure is FileNotFoundException or DirectoryNotFoundException) { return null; }
+        Reach();
+        var path = PathOf(name);
+        if (Directory.Exists(path)) return null;
+        // A link that leads nowhere is a file out of reach, not an absent one.
+        try { return File.ReadAllBytes(path); }
+        catch (FileNotFoundException) when (new FileInfo(path).LinkTarget == null) { return null; }
     }
 
     public void Write(string name, ReadOnlySpan<byte> content)
     {
         Own();
-        using var file = File.OpenHandle(PathOf(name), FileMode.Create, FileAccess.Write);
+        using var file = File.OpenHandle(Vacate(name), FileMode.Create, FileAccess.Write);
         RandomAccess.Write(file, content, 0);
         RandomAccess.FlushToDisk(file);
     }
@@ -56,13 +66,13 @@ public sealed partial class FolderDisk : IDisk
     public void Move(string from, string to)
     {
         Own();
-        File.Move(PathOf(from), PathOf(to), overwrite: true);
+        File.Move(PathOf(from), Vacate(to), overwrite: true);
     }
 
     public void Delete(string name)
     {
         Own();
-        File.Delete(PathOf(name));
+        File.Delete(Vacate(name));
     }
 
     public void FlushNames()
@@ -81,14 +91,42 @@ public sealed partial class FolderDisk : IDisk
 
     string PathOf(string name) => Path.Combine(_folder, name);
 
+    /// <summary>The path for a file. A folder in its place is renamed, with all that it holds.</summary>
+    string Vacate(string name)
+    {
+        var path = PathOf(name);
+        if (!Directory.Exists(path)) return path;
+        var number = 1;
+        while (Path.Exists($"{path}.folder{number}")) number++;
+        Directory.Move(path, $"{path}.folder{number}");
+        return path;
+    }
+
+    /// <summary>Creates a missing folder, or throws: behind a link to a drive that is away there may be a whole save.</summary>
+    void Reach()
+    {
+        if (!Directory.Exists(_folder)) Own();
+    }
+
     void Own()
     {
         using var _ = _gate.EnterScope();
-        if (_lock != null) return;
+        if (_lock != null && File.Exists(PathOf(LockName)))
+        {
+            if (IsLocked(_lock)) return;
+            throw new IOException($"Another folder has taken the place of {_folder}; it is left alone until the next start.");
+        }
+        // The first time, or the folder was deleted during play.
         Directory.CreateDirectory(_folder);
-        try { _lock = new FileStream(PathOf(LockName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        FileStream taken;
+        try { taken = new FileStream(PathOf(LockName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException failure) when (IsSharingViolation(failure)) { throw new FolderInUseException(_folder, failure); }
+        _lock?.Dispose();
+        _lock = taken;
     }
+
+    /// <summary>Whether the lock file in the folder is still the one that is held. It is not once a drive has been mounted over the folder.</summary>
+    bool IsLocked(FileStream held) => File.GetLastWriteTimeUtc(held.SafeFileHandle) == File.GetLastWriteTimeUtc(PathOf(LockName));
 
     /// <summary>The system's number for "somebody else has it": Linux, macOS, Windows.</summary>
     internal static bool IsSharingViolation(IOException failure) =>

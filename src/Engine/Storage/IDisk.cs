@@ -6,9 +6,10 @@ namespace Tarnmere.Engine.Storage;
 /// </summary>
 public interface IDisk : IDisposable
 {
+    /// <summary>The files. Throws when the folder cannot be reached: that is not the same as an empty one.</summary>
     IReadOnlyList<string> Names { get; }
 
-    /// <summary>The whole file, or null when there is none.</summary>
+    /// <summary>The whole file, or null when the folder is there and holds none.</summary>
     byte[]? Read(string name);
 
     /// <summary>Makes or replaces a file. Its content is safe when this returns; interrupted, it may hold anything.</summary>

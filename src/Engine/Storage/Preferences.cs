@@ -15,18 +15,28 @@ public sealed class Preferences
     static readonly JsonWriterOptions Readable = new() { Indented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly SaveFolder _saves;
-    readonly SortedDictionary<string, object> _values;
+    SortedDictionary<string, object>? _values;
 
-    public Preferences(SaveFolder saves)
+    public Preferences(SaveFolder saves) => _saves = saves;
+
+    /// <summary>While the file is out of reach every value counts as missing, and changes are dropped: they would replace it unread.</summary>
+    SortedDictionary<string, object> Values
     {
-        _saves = saves;
-        _values = saves.Read(FileName, Parse) ?? new(StringComparer.Ordinal);
+        get
+        {
+            try { return _values ??= _saves.Read(FileName, Parse) ?? new(StringComparer.Ordinal); }
+            catch (Exception failure) when (SaveFolder.IsOfTheDisk(failure))
+            {
+                Log.Warning($"{FileName} is out of reach: {failure.Message}");
+                return [];
+            }
+        }
     }
 
-    public bool Has(string key) => _values.ContainsKey(key);
-    public int GetInt(string key, int missing = 0) => _values.GetValueOrDefault(key) is int value ? value : missing;
-    public float GetFloat(string key, float missing = 0) => _values.GetValueOrDefault(key) is float value ? value : missing;
-    public string GetString(string key, string missing = "") => _values.GetValueOrDefault(key) is string value ? value : missing;
+    public bool Has(string key) => Values.ContainsKey(key);
+    public int GetInt(string key, int missing = 0) => Values.GetValueOrDefault(key) is int value ? value : missing;
+    public float GetFloat(string key, float missing = 0) => Values.GetValueOrDefault(key) is float value ? value : missing;
+    public string GetString(string key, string missing = "") => Values.GetValueOrDefault(key) is string value ? value : missing;
 
     public void Set(string key, int value) => Change(key, value);
     public void Set(string key, string value) => Change(key, value);
@@ -39,18 +49,19 @@ public sealed class Preferences
 
     public void Delete(string key)
     {
-        if (_values.Remove(key)) Save();
+        if (Values.Remove(key)) Save();
     }
 
     void Change(string key, object value)
     {
-        if (value.Equals(_values.GetValueOrDefault(key))) return;
-        _values[key] = value;
+        if (value.Equals(Values.GetValueOrDefault(key))) return;
+        Values[key] = value;
         Save();
     }
 
     void Save()
     {
+        if (_values == null) return;
         using var bytes = new MemoryStream();
         using (var json = new Utf8JsonWriter(bytes, Readable))
         {
@@ -78,14 +89,18 @@ public sealed class Preferences
         using var json = JsonDocument.Parse(content);
         var values = new SortedDictionary<string, object>(StringComparer.Ordinal);
         foreach (var entry in json.RootElement.EnumerateObject())
-            values[entry.Name] = ValueOf(entry.Value);
+        {
+            if (ValueOf(entry.Value) is { } value) values[entry.Name] = value;
+            else Log.Warning($"{FileName}: {entry.Value.GetRawText()} is no value for \"{entry.Name}\" and is ignored.");
+        }
         return values;
     }
 
-    static object ValueOf(JsonElement value)
+    static object? ValueOf(JsonElement value)
     {
         if (value.ValueKind == JsonValueKind.String) return value.GetString()!;
+        if (value.ValueKind != JsonValueKind.Number) return null;
         if (value.TryGetInt32(out var number)) return number;
-        return value.GetSingle();
+        return value.TryGetSingle(out var fraction) && float.IsFinite(fraction) ? fraction : null;
     }
 }

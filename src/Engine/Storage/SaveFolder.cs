@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Tarnmere.Engine.Storage;
 
 /// <summary>
@@ -17,12 +19,18 @@ public sealed class SaveFolder : IDisposable
     readonly FileUnit _files;
     readonly List<DamagedFile> _damaged = [];
 
+    /// <summary>The latest content of every file that was read or saved, to write it again if it is deleted during play.</summary>
+    readonly ConcurrentDictionary<string, ReadOnlyMemory<byte>> _latest = [];
+
     /// <summary>Saved in this frame; the writer does not see it yet.</summary>
     readonly Dictionary<string, ReadOnlyMemory<byte>> _frame = [];
 
     /// <summary>Who saves at the end of this frame.</summary>
     readonly List<Action> _later = [];
     bool _isSavingNow;
+
+    /// <summary>Why the latest <see cref="SaveLater"/> did not hand over all of its files.</summary>
+    Exception? _exportFailure;
 
     // Shared with the writer, under the gate.
     readonly object _gate = new();
@@ -39,10 +47,32 @@ public sealed class SaveFolder : IDisposable
     {
         _disk = disk;
         _files = new FileUnit(disk);
-        // Nothing may be read before a unit that was interrupted is finished or gone.
-        try { _files.Settle(); }
-        catch (Exception failure) when (IsOfTheDisk(failure)) { Log.Error($"The saved files could not be put in order: {failure.Message}"); }
+        Settle();
     }
+
+    /// <summary>
+    /// Whether the folder can be listed and each of these files is readable or absent. Until then the game must not
+    /// begin: it would take a player whose drive is away for a new one.
+    /// </summary>
+    public bool CanReach(IEnumerable<string> names)
+    {
+        try
+        {
+            _ = _disk.Names;
+            _ = ReadPatiently(FileUnit.Commit, _disk.Read);
+            if (_writer == null) Settle();
+            foreach (var name in names) _ = ReadPatiently(name, _files.Read) ?? ReadPatiently(FileUnit.LastVersionOf(name), _disk.Read);
+            return true;
+        }
+        catch (Exception failure) when (IsOfTheDisk(failure))
+        {
+            Log.Error($"The saved files are out of reach: {failure.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Whether the folder holds this file or its last good copy.</summary>
+    public bool Has(string name) => ReadPatiently(name, _files.Read) != null || ReadPatiently(FileUnit.LastVersionOf(name), _disk.Read) != null;
 
     /// <summary>What keeps the latest progress from the disk. It is tried again until it works or the game ends.</summary>
     public SaveProblem Problem { get; private set; }
@@ -69,26 +99,46 @@ public sealed class SaveFolder : IDisposable
     }
 
     /// <summary>
-    /// Reads a file as it was last saved, or null when there is none. If <paramref name="parse"/> throws, the file counts as
-    /// damaged: it is set aside and its last good copy is read.
+    /// Reads a file as it was last saved, or null when there is none. One that is empty, or for which <paramref name="parse"/>
+    /// throws, counts as damaged: it is set aside and its last good copy is read.
     /// </summary>
-    public T? Read<T>(string name, Func<ReadOnlyMemory<byte>, T> parse) where T : class
+    /// <param name="isExpected">Its absence is damage too, even where no copy tells that it once existed.</param>
+    /// <exception cref="IOException">The file is out of reach; nothing has been renamed.</exception>
+    /// <exception cref="UnauthorizedAccessException">The same.</exception>
+    public T? Read<T>(string name, Func<ReadOnlyMemory<byte>, T> parse, bool isExpected = false) where T : class
     {
         SaveNow();
         if (IsUnwritten(name, out var unwritten)) return parse(unwritten);
-        if (TryParse(name, _files.Read, parse, out var damage) is { } found) return found;
-        var copy = TryParse(FileUnit.LastVersionOf(name), _disk.Read, parse, out var damageOfCopy);
-        if (damage != null) SetAside(name, damage, copy != null);
-        if (damageOfCopy != null) SetAside(FileUnit.LastVersionOf(name), damageOfCopy, false);
+        var content = ReadPatiently(name, _files.Read);
+        if (TryParse(name, content, parse) is { } found)
+        {
+            _latest.TryAdd(name, content);
+            return found;
+        }
+        var copyName = FileUnit.LastVersionOf(name);
+        var copyContent = ReadPatiently(copyName, _disk.Read);
+        if (content == null && copyContent == null && !isExpected) return null;
+
+        var copy = TryParse(copyName, copyContent, parse);
+        if (copy != null) _latest.TryAdd(name, copyContent);
+        else if (copyContent != null) SetAside(copyName);
+        var keptAs = content == null ? null : SetAside(name);
+        if (_damaged.Exists(d => d.Name == name)) return copy;
+        var state = keptAs == null ? "missing" : $"kept as {keptAs}";
+        Log.Error($"{name} is damaged ({state}); {(copy != null ? "its last good copy is used" : "there is no good copy")}.");
+        _damaged.Add(new DamagedFile(name, keptAs, IsReplaced: copy != null));
         return copy;
     }
 
-    /// <summary>Waits until everything saved so far is on the disk. False when the disk refused; it is tried again later.</summary>
+    /// <summary>Waits until everything saved so far is on the disk. False when it is not; it is tried again later.</summary>
     public bool Flush()
     {
         SaveNow();
         lock (_gate)
         {
+            // With anything to write, the writer looks for deleted files itself.
+            if (_frame.Count + _waiting.Count + _writing.Count == 0 && HasLostFiles())
+                foreach (var (name, content) in _latest) _frame[name] = content;
             Release();
             // An attempt that runs now may not hold the newest files, so only the next one can fail for them.
             _wantedAttempt = _attempts + 1;
@@ -119,15 +169,34 @@ public sealed class SaveFolder : IDisposable
         _disk.Dispose();
     }
 
+    /// <summary>Nothing may be read before a unit that was interrupted is finished or gone.</summary>
+    void Settle()
+    {
+        try { _files.Settle(); }
+        catch (Exception failure) when (IsOfTheDisk(failure)) { Log.Error($"The saved files could not be put in order: {failure.Message}"); }
+    }
+
+    bool HasLostFiles()
+    {
+        if (_latest.IsEmpty) return false;
+        try { return _latest.Keys.Except(_disk.Names).Any(); }
+        catch (Exception failure) when (IsOfTheDisk(failure)) { return true; }
+    }
+
     void SaveNow()
     {
-        // Who saves may read what was saved before.
-        if (_isSavingNow) return;
+        // A callback may read what was saved before.
+        if (_isSavingNow || _later.Count == 0) return;
         _isSavingNow = true;
+        _exportFailure = null;
         for (var i = 0; i < _later.Count; i++)
         {
             try { _later[i](); }
-            catch (Exception failure) { Log.Failure($"{_later[i].Target} (saving)", failure); }
+            catch (Exception failure)
+            {
+                _exportFailure = failure;
+                Log.Failure($"{_later[i].Target} (saving)", failure);
+            }
         }
         _later.Clear();
         _isSavingNow = false;
@@ -157,7 +226,7 @@ public sealed class SaveFolder : IDisposable
             if (failure != null) Log.Error($"Progress could not be written and will be tried again: {failure.Message}");
             else Log.Info("Progress is written again.");
         }
-        var problem = ProblemOf(failure);
+        var problem = ProblemOf(failure ?? _exportFailure);
         if (problem == Problem) return;
         Problem = problem;
         ProblemChanged.Raise(problem);
@@ -169,13 +238,13 @@ public sealed class SaveFolder : IDisposable
         lock (_gate) return _waiting.TryGetValue(name, out content) || _writing.TryGetValue(name, out content);
     }
 
-    static T? TryParse<T>(string name, Func<string, byte[]?> read, Func<ReadOnlyMemory<byte>, T> parse, out Exception? damage) where T : class
+    static T? TryParse<T>(string name, byte[]? content, Func<ReadOnlyMemory<byte>, T> parse) where T : class
     {
-        damage = null;
-        try { return ReadPatiently(name, read) is { Length: > 0 } content ? parse(content) : null; }
+        if (content is not { Length: > 0 }) return null;
+        try { return parse(content); }
         catch (Exception failure)
         {
-            damage = failure;
+            Log.Failure($"{name} is damaged", failure);
             return null;
         }
     }
@@ -190,16 +259,16 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    void SetAside(string name, Exception damage, bool isReplaced)
+    /// <summary>Renames a damaged file and returns its new name.</summary>
+    string SetAside(string name)
     {
         var names = _disk.Names;
         var number = 1;
         while (names.Contains($"{name}.damaged{number}")) number++;
         var keptAs = $"{name}.damaged{number}";
-        Log.Error($"{name} is damaged and kept as {keptAs}; {(isReplaced ? "its last good copy is used" : "there is no good copy")}. {damage}");
         try { _disk.Move(name, keptAs); }
         catch (Exception failure) when (IsOfTheDisk(failure)) { Log.Error($"{name} could not be set aside: {failure.Message}"); }
-        _damaged.Add(new DamagedFile(name, keptAs, isReplaced));
+        return keptAs;
     }
 
     /// <summary>The writer's thread.</summary>
@@ -209,7 +278,7 @@ public sealed class SaveFolder : IDisposable
         while (TakeUnit())
         {
             Exception? failure = null;
-            try { _files.Write(_writing); }
+            try { _files.Write(WithLostFiles(_writing)); }
             catch (Exception e) { failure = e; }
             lock (_gate)
             {
@@ -233,6 +302,14 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
+    Dictionary<string, ReadOnlyMemory<byte>> WithLostFiles(Dictionary<string, ReadOnlyMemory<byte>> unit)
+    {
+        foreach (var (name, content) in unit) _latest[name] = content;
+        var whole = new Dictionary<string, ReadOnlyMemory<byte>>(unit);
+        foreach (var name in _latest.Keys.Except(_disk.Names)) whole[name] = _latest[name];
+        return whole;
+    }
+
     bool TakeUnit()
     {
         lock (_gate)
@@ -245,7 +322,7 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    static bool IsOfTheDisk(Exception failure) => failure is IOException or UnauthorizedAccessException;
+    internal static bool IsOfTheDisk(Exception failure) => failure is IOException or UnauthorizedAccessException;
 
     static SaveProblem ProblemOf(Exception? failure) => failure switch
     {

@@ -25,6 +25,9 @@ public sealed class TaskHandle : IEnding
     public bool HasEnded { get; private set; }
     public bool IsRunning => !HasEnded;
 
+    /// <summary>Receives the exception that ends the task, in place of the log.</summary>
+    public Action<Exception>? Failed { get; set; }
+
     /// <summary>Ends the task where it stands; what its steps opened with "using" is closed.</summary>
     public void Stop()
     {
@@ -110,7 +113,11 @@ public sealed class TaskHandle : IEnding
         }
     }
 
-    void Report(Exception failure) => Log.Failure($"{Owner}, task", failure);
+    void Report(Exception failure)
+    {
+        if (Failed != null) Failed(failure);
+        else Log.Failure($"{Owner}, task", failure);
+    }
 
     void Close()
     {

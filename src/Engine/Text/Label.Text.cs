@@ -68,6 +68,13 @@ public partial class Label
         Reshape();
     }
 
+    internal override void CopyState(Interface.Graphic original)
+    {
+        var label = (Label)original;
+        (_first, _second) = (label._first, label._second);
+        SetText(label.Text);
+    }
+
     /// <summary>Writes a whole number with something before and after it ("+25", "7/10"). Allocates nothing.</summary>
     public void SetNumber(long value, string before = "", string after = "")
     {

@@ -2,7 +2,8 @@ namespace Tarnmere.Engine.Tweens;
 
 /// <summary>
 /// A change that takes its time. It starts by itself in the frame in which it is made, and ends after its last pass, by
-/// <see cref="Kill"/>, or with the node it belongs to. Game time moves it unless it was told to run in real time.
+/// <see cref="Kill"/>, or when its node is destroyed or returned to a pool.
+/// Game time moves it unless it was told to run in real time.
 /// </summary>
 /// <remarks>
 /// Make tweens with the methods of <see cref="NodeTweens"/> and <see cref="GraphicTweens"/> and shape them with those of
@@ -18,8 +19,9 @@ public abstract class Tween : IEnding, IDisposable
 
     enum Place : byte { Before, Within, After }
 
+    readonly int _useNumber;
     Place _place;
-    bool _begun, _ended;
+    bool _begun, _isOver;
     double _clock;
     int _pass;
 
@@ -27,7 +29,7 @@ public abstract class Tween : IEnding, IDisposable
     /// <param name="component">The component that it changes, if it is not the node itself.</param>
     private protected Tween(Node node, Component? component = null)
     {
-        (Node, Component) = (node, component);
+        (Node, Component, _useNumber) = (node, component, node.UseNumber);
         var host = Host.Current;
         BornIn = host.FrameNumber;
         host.Tweens.Add(this);
@@ -53,11 +55,14 @@ public abstract class Tween : IEnding, IDisposable
     public bool Paused { get; set; }
 
     /// <summary>True once it has reached its end or was killed.</summary>
-    public bool HasEnded => _ended || Parent != null && (_place == Place.After || Parent.HasEnded);
+    public bool HasEnded => IsOver || Parent != null && (_place == Place.After || Parent.HasEnded);
     public bool IsRunning => !HasEnded;
 
     /// <summary>Nothing more may happen, not even the rest of this frame's part.</summary>
-    internal bool IsStopped => _ended || Parent is { IsStopped: true };
+    internal bool IsStopped => IsOver || Parent is { IsStopped: true };
+
+    /// <summary>Finished, killed, or its node has gone back to a pool.</summary>
+    bool IsOver => _isOver || Node.UseNumber != _useNumber;
 
     internal Node Node { get; }
     internal Component? Component { get; }
@@ -76,7 +81,7 @@ public abstract class Tween : IEnding, IDisposable
     internal double WholeLength => Loops == Endless ? double.PositiveInfinity : DelaySeconds + PassLength * Loops;
 
     /// <summary>Ends it where it stands; nothing is called any more.</summary>
-    public void Kill() => _ended = true;
+    public void Kill() => _isOver = true;
 
     /// <summary>
     /// Does at once all that is left, callbacks included, and ends. One that loops without end finishes the pass it is in.
@@ -113,10 +118,10 @@ public abstract class Tween : IEnding, IDisposable
     /// </summary>
     internal void Go(double to, bool forwards, bool silent)
     {
-        if (_ended || _begun && _place == (forwards ? Place.After : Place.Before)) return;
+        if (IsOver || _begun && _place == (forwards ? Place.After : Place.Before)) return;
         if (!Node.Exists || Component is { Exists: false })
         {
-            _ended = true;
+            _isOver = true;
             return;
         }
         var length = WholeLength;
@@ -126,8 +131,8 @@ public abstract class Tween : IEnding, IDisposable
         // Known before anything is called: a callback may complete the sequence that is calling it.
         _place = forwards && _clock >= length ? Place.After : !forwards && _clock <= 0 ? Place.Before : Place.Within;
         PlayPasses(_clock - DelaySeconds, forwards, silent);
-        if (_ended || _place != Place.After) return;
-        if (Parent == null) _ended = true;
+        if (IsOver || _place != Place.After) return;
+        if (Parent == null) _isOver = true;
         if (!silent && Done != null) Invoke(Done);
     }
 
@@ -135,19 +140,19 @@ public abstract class Tween : IEnding, IDisposable
     {
         if (Loops == Endless && PassLength < Tolerance)
         {
-            _ended = true;
+            _isOver = true;
             Log.Error($"{Node.Path}: what loops without end must take some time.");
             return false;
         }
         _begun = true;
         Begin();
-        return !_ended;
+        return !IsOver;
     }
 
     void PlayPasses(double time, bool forwards, bool silent)
     {
         var length = PassLength;
-        while (!_ended)
+        while (!IsOver)
         {
             var local = Math.Clamp(time - _pass * length, 0, length);
             var isMirrored = Mode == LoopMode.Yoyo && _pass % 2 == 1;

@@ -1,5 +1,7 @@
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Storage;
+using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.UI;
 
@@ -23,7 +25,27 @@ public static class Game
     {
         Vocabulary.Current.Add(typeof(Game).Assembly);
         TableManager.Inst.TablesMissing.Listen(AskAboutTables);
-        new Node("shell", host.Root).Add<Shell>().Begin();
+        BeginWithSavesInReach(host);
+    }
+
+    static void BeginWithSavesInReach(Host host)
+    {
+        if (!host.Saves.CanReach([Preferences.FileName, .. SectionFiles.Names]))
+        {
+            Notice.Ask("Your progress", "The folder with your saved game cannot be read. Nothing was changed. Please check its drive and its permissions.",
+                ("Retry", () => BeginWithSavesInReach(host)), ("Quit", host.Quit));
+            return;
+        }
+        try { new Node("shell", host.Root).Add<Shell>().Begin(); }
+        catch (Exception failure) { TellOfFailedStart(failure); }
+    }
+
+    /// <summary>Any exception during the start ends here, so that the player never waits at the logo for ever.</summary>
+    internal static void TellOfFailedStart(Exception failure)
+    {
+        Log.Failure("The start failed", failure);
+        Notice.Ask("The game cannot start", $"Please try again. If it fails again, send us the file {CrashReportSetup.FileName} from the game's data folder.",
+            ("Retry", Host.Current.Restart), ("Quit", Host.Current.Quit));
     }
 
     static void AskAboutTables(MissingTables missing)

@@ -67,6 +67,6 @@ public sealed class Notice : Component
     {
         Show("", "", ("", static () => { }), null);
         (mTitle.Key, mText.Key, mMainText.Key) = ("Save_Title", "Save_Lost", "Save_Ok");
-        mText.SetArguments("FishBowlData.save");
+        mText.SetArguments("Aquariums");
     }
 }

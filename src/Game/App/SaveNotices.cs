@@ -1,33 +1,48 @@
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.App;
 
-/// <summary>Tells the player what is wrong with the saved progress: files that were damaged, a disk that takes no more.</summary>
+/// <summary>Tells the player what is wrong with the saved progress: damaged files, a full disk, unsaved progress when quitting.</summary>
 static class SaveNotices
 {
-    const int MostNames = 3;
+    const int MostParts = 3;
 
-    /// <summary>Called when all progress has been read, and there are texts to speak of it.</summary>
+    /// <summary>Called when all progress has been read and the texts are loaded.</summary>
     public static void Begin()
     {
-        var saves = Host.Current.Saves;
-        if (saves.Damaged.Count > 0) TellOfDamage(saves.Damaged);
-        saves.ProblemChanged.Listen(TellOfProblem);
-        TellOfProblem(saves.Problem);
+        var host = Host.Current;
+        TellOfDamage("Save_Lost", host.Saves.Damaged.Where(static f => !f.IsReplaced));
+        TellOfDamage("Save_Replaced", host.Saves.Damaged.Where(static f => f.IsReplaced));
+        host.Saves.ProblemChanged.Listen(TellOfProblem);
+        TellOfProblem(host.Saves.Problem);
+        host.MayQuit = SaveOrWarn;
     }
 
-    static void TellOfDamage(IReadOnlyList<DamagedFile> files)
+    static void TellOfDamage(string key, IEnumerable<DamagedFile> files)
     {
-        var lost = files.Where(static f => !f.IsReplaced).ToList();
-        var names = string.Join(", ", (lost.Count > 0 ? lost : files).Select(static f => f.Name).Take(MostNames));
-        Tell(UILocalization.GetTranslate(lost.Count > 0 ? "Save_Lost" : "Save_Replaced").Replace("{0}", names));
+        var parts = files.Select(static f => Text($"Save_Part_{Path.GetFileNameWithoutExtension(f.Name)}")).ToList();
+        if (parts.Count > 0) Tell(Text(key).Replace("{0}", string.Join(", ", parts.Take(MostParts)) + (parts.Count > MostParts ? " ..." : "")));
     }
 
     static void TellOfProblem(SaveProblem problem)
     {
-        if (problem != SaveProblem.None) Tell(UILocalization.GetTranslate(problem == SaveProblem.DiskFull ? "Save_Full" : "Save_Refused"));
+        if (problem != SaveProblem.None) Tell(Text(problem == SaveProblem.DiskFull ? "Save_Full" : "Save_Refused"));
     }
 
-    static void Tell(string text) => Notice.Tell(UILocalization.GetTranslate("Save_Title"), text, UILocalization.GetTranslate("Save_Ok"));
+    static bool SaveOrWarn()
+    {
+        var host = Host.Current;
+        PlayerDataManager.Inst.SaveAll();
+        if (host.Saves.Flush()) return true;
+        // Closing the window again while the warning shows is an answer too.
+        host.MayQuit = null;
+        Notice.Ask(Text("Save_Title"), Text("Save_Unsaved"), (Text("Save_Stay"), () => host.MayQuit = SaveOrWarn), (Text("Save_QuitAnyway"), host.QuitAnyway));
+        return false;
+    }
+
+    static void Tell(string text) => Notice.Tell(Text("Save_Title"), text, Text("Save_Ok"));
+
+    static string Text(string key) => UILocalization.GetTranslate(key);
 }

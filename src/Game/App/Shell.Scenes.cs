@@ -1,4 +1,5 @@
 using DIvaru;
+using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Pools;
@@ -51,12 +52,24 @@ public sealed partial class Shell
     /// <summary>Leaves the running scene and loads another. The screen is covered by then, except at the start.</summary>
     public void ChangeScene(SceneType scene)
     {
+        if (CurScene == SceneType.Merge) PlayerDataManager.Inst.SaveAll();
         if (CurScene == SceneType.Home) UIManager.Inst.CloseWnd(WindowType.HomeWnd);
         if (scene is SceneType.Home or SceneType.Merge) StartTask(LoadScene(scene));
     }
 
     /// <summary>Lets go of all views that only the board needs.</summary>
-    public void ClearPools() => MergePools.Clear();
+    public void ClearPools()
+    {
+        MergePools.Clear();
+        UISectionFactory.UnLoadSectionPrefabs();
+    }
+
+    /// <summary>Prepares the board's icon atlas and fills the section pools.</summary>
+    public void PreloadSections()
+    {
+        DynamicAtlasMgr.S.GetDynamicAtlas(DynamicAtlasType.MainMerge1024);
+        SectionPreload.Run();
+    }
 
     internal static bool HasScene(SceneType scene) => ResourceManager.Inst.CheckIfAddressableResourceExists(AddressOf(scene));
 

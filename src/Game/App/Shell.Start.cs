@@ -38,11 +38,15 @@ public sealed partial class Shell
         UIManager.Inst.BackWithoutWindow.Listen(Leave);
         Host.Scenes.Loaded.Listen(OnSceneLoaded);
         Host.Texts.Language = Logo.LogoWnd.GetBySysLan().ToString();
-        StartTask(InitAsync(logo));
+        StartTask(InitAsync(logo)).Failed = Game.TellOfFailedStart;
     }
 
     /// <summary>Checks the content, and lets the player in when that is done.</summary>
-    public void CheckCDN() => ResourceManager.Inst.CheckDownloadCDNFiles(EnterGame);
+    public void CheckCDN()
+    {
+        try { ResourceManager.Inst.CheckDownloadCDNFiles(EnterGame); }
+        catch (Exception failure) { Game.TellOfFailedStart(failure); }
+    }
 
     /// <summary>The logo's bar has begun to move: the game may be read.</summary>
     public void StartInit() => startInit = true;

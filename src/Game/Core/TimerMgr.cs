@@ -36,7 +36,8 @@ public sealed class TimerMgr : Component
     public int AddTimer(TimerUnit timer)
     {
         timer.Token = ++_lastToken;
-        _timers.Add(timer);
+        timer.HasEnded = false;
+        if (!_timers.Contains(timer)) _timers.Add(timer);
         return timer.Token;
     }
 
@@ -56,11 +57,10 @@ public sealed class TimerMgr : Component
 
     void CheckDay()
     {
-        // A player who sets the date back gets no second tomorrow.
         var today = Time.Now.Date;
-        if (today <= _today) return;
+        var isLater = today > _today;
         _today = today;
-        MessageCenter.Inst.PublishMessage(MessageType.NextDay);
+        if (isLater) MessageCenter.Inst.PublishMessage(MessageType.NextDay);
     }
 
     void Beat()

@@ -21,6 +21,8 @@ public sealed partial class PlayerDataManager
     /// </summary>
     public void LoadData()
     {
+        var host = Host.Current;
+        host.ClockGuard ??= new SetBackGuard(host.Clock, host.Preferences);
         foreach (var section in Enum.GetValues<PlayerSaveDataEnum>()) Load(section);
         OnLoadDataComplete();
         SaveWhenThePlayerLeaves();

@@ -6,7 +6,8 @@ using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Data;
 
-// Saving costs the caller nothing: what changed is written at the end of the frame, see SectionFiles.
+// What changed is written at the end of the frame, see SectionFiles. Open boards are exported at the call, since a window
+// that saves as it closes is gone by then, and once more at the write, so that the files show the whole frame.
 public sealed partial class PlayerDataManager
 {
     SectionFiles Files => field ??= new SectionFiles(this);
@@ -25,15 +26,27 @@ public sealed partial class PlayerDataManager
         if (Enum.IsDefined(section)) Files.SaveLater();
     }
 
-    public void SaveAll() => Files.SaveLater();
+    public void SaveAll()
+    {
+        SaveActivityData(false);
+        SaveMergeData();
+    }
+
     public void SavePlayerBase() => Save(PlayerSaveDataEnum.PlayerBaseData);
     public void SaveFishBowlData() => Save(PlayerSaveDataEnum.FishBowlData);
-    public void SaveMergeData() => Save(PlayerSaveDataEnum.MergeCoreData);
+
+    /// <summary>While the board is being built, its section is written with the items that it held before.</summary>
+    public void SaveMergeData()
+    {
+        Save(PlayerSaveDataEnum.MergeCoreData);
+        try { ExportMergeDataFromBoard(); }
+        catch (Exception failure) { Log.Failure("Exporting the board", failure); }
+    }
 
     /// <param name="Direct">The miner's board is written although things are falling in it.</param>
     public void SaveActivityData(bool Direct)
     {
-        if (Direct) ExportingActivities.Raise(true);
+        ExportingActivities.Raise(Direct);
         Save(PlayerSaveDataEnum.ActivityData);
     }
 
@@ -54,12 +67,13 @@ public sealed partial class PlayerDataManager
         return true;
     }
 
-    /// <summary>Brings into the sections what still lies elsewhere. False when the board has to be left out.</summary>
-    internal bool CollectForSaving()
+    /// <summary>Brings into the sections what still lies elsewhere.</summary>
+    internal void CollectForSaving()
     {
         PayOwedRewards();
+        foreach (var aquarium in mAquariumData.unlockedAquariumDic.Values) aquarium.NoteShownDialogs();
         ExportingActivities.Raise(false);
-        return ExportMergeDataFromBoard();
+        ExportMergeDataFromBoard();
     }
 
     internal object SectionOf(PlayerSaveDataEnum section) => section switch

@@ -1,11 +1,17 @@
 namespace Tarnmere.Game.Data;
 
-// Settings reach the disk with the next save, the language also at once.
 public sealed partial class PlayerDataManager
 {
-    public bool SettingMusicOn { get => mPlayerData.mMusicOn; set => mPlayerData.mMusicOn = value; }
-    public bool SettingSoundOn { get => mPlayerData.mSoundOn; set => mPlayerData.mSoundOn = value; }
+    public bool SettingMusicOn { get => mPlayerData.mMusicOn; set => ChangeSetting(ref mPlayerData.mMusicOn, value); }
+    public bool SettingSoundOn { get => mPlayerData.mSoundOn; set => ChangeSetting(ref mPlayerData.mSoundOn, value); }
 
     /// <summary>Hints are shown on the board.</summary>
-    public bool SettingTipsOn { get => mPlayerData.mTipOn; set => mPlayerData.mTipOn = value; }
+    public bool SettingTipsOn { get => mPlayerData.mTipOn; set => ChangeSetting(ref mPlayerData.mTipOn, value); }
+
+    void ChangeSetting(ref bool setting, bool value)
+    {
+        if (setting == value) return;
+        setting = value;
+        SavePlayerBase();
+    }
 }

@@ -78,8 +78,7 @@ public sealed partial class PlayerDataManager
 
     void RefreshDueOffers()
     {
-        mShopData.AcceptClock();
-        if (nextRefreshHotTime <= Time.Now) RefreshHotSaleShop(0);
+        if (mShopData.IsHotSellDue) RefreshHotSaleShop(0);
         if (mShopData.IsDailyDue) RefreshDailyShop();
     }
 

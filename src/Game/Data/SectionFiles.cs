@@ -19,41 +19,52 @@ sealed class SectionFiles
     /// <summary>Sections that have been read. The others still lie on the disk, and nothing newer is known here.</summary>
     readonly HashSet<PlayerSaveDataEnum> _read = [];
 
+    /// <summary>Whether the folder held any section when the first one was read.</summary>
+    bool? _hasSave;
+
     public SectionFiles(PlayerDataManager player) => (_player, _write) = (player, Write);
 
     public static string NameOf(PlayerSaveDataEnum section) => $"{section}.save";
 
     public void SaveLater() => Host.Current.Saves.SaveLater(_write);
 
-    /// <summary>The section as it was last saved; null when there is none or nothing of it can be read.</summary>
+    public static IEnumerable<string> Names => All.Select(NameOf);
+
+    /// <summary>The section as it was last saved; null when there is none or nothing of it is understood.</summary>
     public T? Read<T>(PlayerSaveDataEnum section) where T : class
     {
+        var saves = Host.Current.Saves;
+        // All sections are first written together, so one that is missing beside others has been lost.
+        _hasSave ??= Names.Any(saves.Has);
+        var saved = saves.Read(NameOf(section), SaveFormat.Read<T>, isExpected: _hasSave.Value);
+        // Only now: reading runs a pending save first, which must still find the section unread.
         _read.Add(section);
-        return Peek<T>(section);
+        return saved;
     }
 
     /// <summary>The same for somebody who only wants to look.</summary>
     public static T? Peek<T>(PlayerSaveDataEnum section) where T : class => Host.Current.Saves.Read(NameOf(section), SaveFormat.Read<T>);
 
+    /// <summary>What fails stops nothing else, but the save as a whole has failed.</summary>
     void Write()
     {
-        var isBoardWritten = _player.CollectForSaving();
+        List<Exception>? failures = null;
+        try { _player.CollectForSaving(); }
+        catch (Exception failure) { failures = [failure]; }
         foreach (var section in All)
         {
-            // While the board is being built, it does not know all of its items yet.
-            if (section == PlayerSaveDataEnum.MergeCoreData && !isBoardWritten) continue;
             try { Write(section); }
-            catch (Exception failure) { Log.Failure($"Saving {section}", failure); }
+            catch (Exception failure) { (failures ??= []).Add(new InvalidOperationException($"{section} was not saved.", failure)); }
         }
+        Host.Current.ClockGuard?.Save();
+        if (failures != null) throw new AggregateException(failures);
     }
 
     void Write(PlayerSaveDataEnum section)
     {
-        if (_read.Add(section) && Host.Current.Saves.Read(NameOf(section), static f => f.ToArray()) != null)
-        {
-            _read.Remove(section);
+        if (!_read.Contains(section) && Host.Current.Saves.Has(NameOf(section)))
             throw new InvalidOperationException("It would replace progress that has not been read; call LoadData first.");
-        }
+        _read.Add(section);
         var file = SaveFormat.Write(_player.SectionOf(section));
         if (_written[(int)section] is { } last && file.SequenceEqual(last)) return;
         Host.Current.Saves.Save(NameOf(section), _written[(int)section] = file.ToArray());

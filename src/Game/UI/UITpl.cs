@@ -20,6 +20,7 @@ public abstract class UITpl : AssetBehaviour, IRecycleItem
     /// <summary>Leaves use. Pieces stop their motion, call this, and then give themselves back to their own pool.</summary>
     public virtual void Recycle(Action? callback)
     {
+        Node.CancelPress();
         RemoveListener();
         UnLoadAll();
     }

@@ -95,6 +95,7 @@ public sealed class AssetStoreTests : EngineFixture
     [InlineData("Assets/Nothing.txt")]
     [InlineData("Assets/Gone.txt")]
     [InlineData(Green)]
+    [ExpectsError("Gone.txt"), ExpectsError("not a String")]
     public void WhatCannotBeLoadedAsAskedGivesNullAndALineInTheLog(string address)
     {
         Assert.Null(Host.Assets.Load<string>(address));

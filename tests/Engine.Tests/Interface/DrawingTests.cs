@@ -22,14 +22,40 @@ public class DrawingTests : DrawingFixture
     [Fact]
     public void NestedOrdersAreDrawnByLayerAndNumberElseAsTheTreeStands()
     {
-        Area(1, Root).Add(new NestedOrder { Order = 5 });
-        var second = Area(2, Root);
+        var scene = new Node("scene", Root);
+        Area(1, scene).Add(new NestedOrder { Order = 5 });
+        var second = Area(2, scene);
         Area(3, second).Add(new NestedOrder { Layer = "Background", Order = 9 });
         Area(4, second);
-        Area(5, Root).Add(new NestedOrder { Layer = "Top" });
-        Area(6, Root).Add(new NestedOrder { Order = 5 });
-        Area(7, Root).MoveToFirst();
+        Area(5, scene).Add(new NestedOrder { Layer = "top" });
+        Area(6, scene).Add(new NestedOrder { Order = 5 });
+        Area(7, scene).MoveToFirst();
         Assert.Equal("3 7 2 4 1 6 5", Order());
+    }
+
+    [Fact]
+    public void ALiftedNodeStaysInsideItsWindowUnlessItIsAnOverlay()
+    {
+        var scene = Area(1, Root);
+        Area(2, scene).Add(new NestedOrder { Layer = "top" });
+        Area(3, scene).Add(new NestedOrder { Layer = "Overlay" });
+        var layer = new Node("layer", new Node("interface", Root));
+        layer.Add<DrawLayer>();
+        var window = Area(4, layer);
+        Area(5, window).Add(new NestedOrder { Layer = "top" });
+        Area(6, window);
+        var upperWindow = Area(7, layer);
+        Area(8, upperWindow).Add(new NestedOrder { Layer = "Background" });
+        Assert.Equal("1 2 4 6 5 8 7 3", Order());
+    }
+
+    [Theory, InlineData(false, "1"), InlineData(true, "")]
+    public void ALiftedNodeLeavesTheClipOfItsParents(bool keepsClip, string drawn)
+    {
+        var list = new Node("list", Root);
+        list.Add<ClipArea>();
+        Area(1, list, y: 300).Add(new NestedOrder { Layer = "top", KeepsClip = keepsClip });
+        Assert.Equal(drawn, Order());
     }
 
     [Fact]

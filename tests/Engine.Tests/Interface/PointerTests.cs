@@ -96,6 +96,7 @@ public class PointerTests : PointerFixture
 
         if (how == "destroyed") node.DestroyNow();
         else node.Active = false;
+        Assert.Equal(how == "destroyed" ? "item cancel, item drop back" : "", Take());
         MoveTo(60, 0);
         MoveTo(70, 0);
         if (node.Exists) node.Active = true;

@@ -102,6 +102,7 @@ public class TemplateTests : LayoutFixture
     }
 
     [Fact]
+    [ExpectsError("(TestWnd)")]
     public void APieceTakesParametersContentAndAttributes()
     {
         Piece("frame", """
@@ -136,6 +137,7 @@ public class TemplateTests : LayoutFixture
     }
 
     [Fact]
+    [ExpectsError("(TestWnd)")]
     public void EveryFaultIsToldWithItsLineAndCostsOnlyItself()
     {
         Piece("loop", "<piece><loop/></piece>");

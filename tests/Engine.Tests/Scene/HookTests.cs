@@ -168,6 +168,7 @@ public class HookTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("FormatException")]
     public void AFailingHookHarmsNobodyElse()
     {
         var panel = new Node("panel", Root);

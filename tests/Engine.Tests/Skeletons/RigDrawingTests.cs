@@ -49,6 +49,7 @@ public class RigDrawingTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("lv9")]
     public void SkinsAndAnimationsChooseThePictures()
     {
         var view = Show("""

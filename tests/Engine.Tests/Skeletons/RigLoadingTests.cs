@@ -16,6 +16,7 @@ public sealed class RigLoadingTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("Whale")]
     public void ARigBringsItsTemplatesAndPicturesAndLetsThemGo()
     {
         var entries = new List<CatalogEntry>

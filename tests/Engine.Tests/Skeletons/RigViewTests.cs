@@ -122,6 +122,7 @@ public class RigViewTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("dance")]
     public void AnUnknownAnimationIsLoggedAndEndsAtOnce()
     {
         var ended = 0;

@@ -22,6 +22,8 @@ public sealed class FolderDiskTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("be written")]
+    [ExpectsError("could not be put in order")]
     public void AFolderThatCannotBeMadeIsToldAndTriedAgain()
     {
         var obstacle = Path.Combine(_folder, "player");
@@ -38,6 +40,7 @@ public sealed class FolderDiskTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("could not be written")]
     public void AFullDiskIsToldAndTheLastProgressStays()
     {
         if (!File.Exists("/dev/full")) return;
@@ -58,6 +61,59 @@ public sealed class FolderDiskTests : EngineFixture
         Assert.True(saves.Flush());
         Assert.Equal("new", File.ReadAllText(Path.Combine(_folder, "a")));
         Assert.Equal([SaveProblem.DiskFull, SaveProblem.None], problems);
+    }
+
+    [Theory]
+    [InlineData("file")]
+    [InlineData("folder")]
+    [InlineData("folder in its place")]
+    public void WhatIsDeletedDuringPlayIsWrittenAgain(string deleted)
+    {
+        var file = Path.Combine(_folder, "a");
+        File.WriteAllText(file, "progress");
+        using var saves = new SaveFolder(new FolderDisk(_folder));
+        saves.Read("a", Text);
+        if (deleted == "folder") Directory.Delete(_folder, recursive: true);
+        else File.Delete(file);
+        if (deleted == "folder in its place") Directory.CreateDirectory(file);
+
+        Assert.True(saves.Flush());
+        Assert.Equal("progress", File.ReadAllText(file));
+    }
+
+    [Fact]
+    [ExpectsError("already exists")]
+    public void AFolderBehindALinkThatLeadsNowhereIsOutOfReachUntilItIsBack()
+    {
+        string drive = Path.Combine(_folder, "drive"), link = Path.Combine(_folder, "saves");
+        Directory.CreateSymbolicLink(link, drive);
+        using var saves = new SaveFolder(new FolderDisk(link));
+        Assert.False(saves.CanReach(["a"]));
+        Assert.ThrowsAny<IOException>(() => saves.Read("a", Text));
+
+        Directory.CreateDirectory(drive);
+        File.WriteAllText(Path.Combine(drive, "a"), "progress");
+        Assert.True(saves.CanReach(["a"]));
+        Assert.Equal("progress", saves.Read("a", Text));
+    }
+
+    [Fact]
+    [ExpectsError("Another folder")]
+    [ExpectsError("without its latest progress")]
+    public void AnotherFolderThatTakesThePlaceDuringPlayIsLeftAlone()
+    {
+        string place = Path.Combine(_folder, "saves"), other = Path.Combine(_folder, "other");
+        new FolderDisk(other).Dispose();
+        File.SetLastWriteTimeUtc(Path.Combine(other, "in-use"), new DateTime(2020, 1, 1));
+        File.WriteAllText(Path.Combine(other, "a"), "late game");
+        using var saves = new SaveFolder(new FolderDisk(place));
+        Assert.Null(saves.Read("a", Text));
+        Directory.Delete(place, recursive: true);
+        Directory.Move(other, place);
+
+        saves.Save("a", "new player"u8.ToArray());
+        Assert.False(saves.Flush());
+        Assert.Equal("late game", File.ReadAllText(Path.Combine(place, "a")));
     }
 
     public override void Dispose()

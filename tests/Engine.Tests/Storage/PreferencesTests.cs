@@ -29,6 +29,7 @@ public class PreferencesTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("is damaged")]
     public void ADamagedFileCostsOnlyTheLastChange()
     {
         var disk = new MemoryDisk();

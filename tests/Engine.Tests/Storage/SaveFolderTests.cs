@@ -19,6 +19,7 @@ public class SaveFolderTests : EngineFixture
     /// also while it puts the last cut in order. Every start must find the files as they were after one single event.
     /// </summary>
     [Fact]
+    [ExpectsError("The disk failed"), ExpectsError("without its latest progress")]
     public void APowerCutNeverTearsAnEvent()
     {
         Log.Sink = static (_, _) => { };
@@ -65,6 +66,7 @@ public class SaveFolderTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("could not be written")]
     public void ADiskThatFailsAtAnyStepIsTriedAgainUntilAllIsSaved()
     {
         for (var step = 1; ; step++)
@@ -94,6 +96,7 @@ public class SaveFolderTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("is damaged")]
     public void ADamagedFileIsSetAsideAndItsLastGoodCopyIsRead()
     {
         var disk = new MemoryDisk();
@@ -118,7 +121,7 @@ public class SaveFolderTests : EngineFixture
         disk.Write("b", "?"u8);
         disk.Write("b.old", "?"u8);
         Assert.Null(saves.Read("b", Whole));
-        Assert.Equal(3, saves.Damaged.Count);
+        Assert.Equal(new DamagedFile("b", "b.damaged1", IsReplaced: false), saves.Damaged[^1]);
     }
 
     [Fact]
@@ -142,6 +145,8 @@ public class SaveFolderTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("broken")]
+    [ExpectsError("without its latest progress")]
     public void WhatIsSavedLaterShowsTheWholeFrame()
     {
         var disk = new MemoryDisk();
@@ -154,7 +159,7 @@ public class SaveFolderTests : EngineFixture
         value = 2;
         saves.Update();
         saves.Update();
-        Assert.True(saves.Flush());
+        Assert.False(saves.Flush());
         Assert.Equal("<2.1>", Text(disk.Read("a")));
         Assert.Single(Logged);
     }

@@ -162,6 +162,7 @@ public class TaskTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("(Worker), task")]
     public void AFailureEndsOneTaskAndWhoWaitsForItGoesOn()
     {
         IEnumerator<Wait> Failing()

@@ -195,6 +195,7 @@ public class SequenceTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("FormatException")]
     public void AFailureEndsOnlyWhatFailed()
     {
         var broken = _node.Animate(0, 1, 0.1f, _ => throw new FormatException("setter"));
@@ -209,6 +210,7 @@ public class SequenceTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("must take some time")]
     public void MistakesInBuildingAreRefused()
     {
         Assert.Throws<InvalidOperationException>(() => _node.Sequence().Append(_node.MoveXTo(1, 1).Loop()));

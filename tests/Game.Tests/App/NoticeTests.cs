@@ -25,6 +25,7 @@ public sealed class NoticeTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("No table.")]
     public void WhenItCannotBeShownTheGameDoesNotWaitForAnAnswer()
     {
         Ask();

@@ -9,16 +9,19 @@ public sealed class SaveNoticesTests : TableFixture
 {
     /// <summary>Where no panel can be shown, the log gets the words of a notice.</summary>
     [Fact]
+    [ExpectsError("is damaged"), ExpectsError("Progress:")]
     public void ThePlayerHearsWhatIsWrongWithTheProgress()
     {
-        Write("Language", "KEY | English", "Save_Title | Progress", "Save_Lost | {0} is gone", "Save_Full | No room");
+        Write("Language", "KEY | English", "Save_Title | Progress", "Save_Replaced | {0} is back", "Save_Full | No room", "Save_Part_ShopData | The shop");
         Load();
+        PlayerDataManager.Inst.SaveAll();
+        Host.Saves.Flush();
         Host.Saves.Save("ShopData.save", "?"u8.ToArray());
         Host.Saves.Flush();
         PlayerDataManager.Inst.LoadData();
         SaveNotices.Begin();
         Host.Saves.ProblemChanged.Raise(SaveProblem.DiskFull);
         Host.Saves.ProblemChanged.Raise(SaveProblem.None);
-        Assert.Equal(["Error: Progress: ShopData.save is gone", "Error: Progress: No room"], Logged.Where(static l => l.Contains("Progress:")));
+        Assert.Equal(["Error: Progress: The shop is back", "Error: Progress: No room"], Logged.Where(static l => l.Contains("Progress:")));
     }
 }

@@ -42,6 +42,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    [ExpectsError("not a RigData")]
     public void APartOfTheFilmThatIsMissingIsOverAtOnce()
     {
         using var game = new Playing(_disk);

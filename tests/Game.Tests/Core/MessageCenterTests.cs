@@ -22,6 +22,7 @@ public class MessageCenterTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("broken")]
     public void ListenersMayComeAndGoWhileAMessageIsToldAndFail()
     {
         Listener a = Listen("a"), b = Listen("b"), late = new("late", _heard);
@@ -75,6 +76,7 @@ public class MessageCenterTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("given back twice")]
     public void APayloadPublishedTwiceDoesNotServeTwoMessagesLater()
     {
         var data = MessageDataPool<IntMessageData>.Inst.Get();

@@ -31,6 +31,7 @@ public class PoolTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("重复回收")]
     public void AViewGivenBackTwiceServesOneOwner()
     {
         var item = Take(Root);
@@ -66,6 +67,7 @@ public class PoolTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("has no layout")]
     public void WhatHasNoLayoutIsNotThere()
     {
         Assert.Null(ObjectPool<AssembleItem>.Inst.Get(Root));
@@ -74,6 +76,7 @@ public class PoolTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("given back twice")]
     public void ASectionIsMadeOnceAndMovesFromHostToHost()
     {
         Node first = new("first", Root), second = new("second", Root);
@@ -113,6 +116,7 @@ public class PoolTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("given back twice")]
     public void AListGivenBackTwiceHasOneOwner()
     {
         var list = ListPool<int>.Inst.Get();

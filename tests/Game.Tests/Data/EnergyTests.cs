@@ -72,12 +72,12 @@ public class EnergyTests : CalendarFixture
         Assert.False(Player.TryRecoverEnergy());
         Assert.Equal(101, Energy);
 
-        // Raised while the clock was years ahead.
-        GoTo("2099-05-05 10:00");
+        // A clock that is a year behind takes nothing from it.
+        GoTo("2028-05-05 10:00");
         Player.AddEnergyMax(7);
         GoTo("2027-05-05 10:00");
         Player.InitFromSave();
-        Assert.InRange(Player.GetEnergyMaxTimeEnd(), new DateTime(2027, 5, 12), new DateTime(2027, 8, 5));
+        Assert.Equal(new DateTime(2028, 5, 12, 10, 0, 0), Player.GetEnergyMaxTimeEnd());
     }
 
     [Fact]

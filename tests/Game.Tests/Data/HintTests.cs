@@ -73,11 +73,21 @@ public class HintTests : CalendarFixture
         Assert.Equal(Player.GetPlayerLevel(), Player.mHasShowLevelUpLevel);
     }
 
+    [Theory]
+    [InlineData(10, true, 0)]
+    [InlineData(11, false, 10)]
+    public void ExactlyEnoughGoldBuys(int price, bool isBought, int left)
+    {
+        Player.AddMoney(10, AttrType.gold, RefreshUI: false);
+        Assert.Equal((isBought, left), (Player.TryCostGold(price), Player.GetPlayerMoneyCount(AttrType.gold)));
+    }
+
     [Fact]
     public void LeavingTheWindowSavesEverything()
     {
         Load();
         Player.LoadData();
+        Host.Saves.Flush();
         Player.AddMoney(5, AttrType.gold, RefreshUI: false);
         Backend.ChangeFocus(false);
         Assert.Equal(5, Saved().mPlayerMoney[AttrType.gold]);

@@ -29,6 +29,7 @@ public class SavingTests : EngineFixture
     /// saved, gold and goods add up at every start, and what was safe is still there.
     /// </summary>
     [Fact]
+    [ExpectsError("The disk failed"), ExpectsError("without its latest progress")]
     public void GoldAndGoodsAddUpAfterEveryPowerCut()
     {
         var random = new RandomSource(3);
@@ -61,6 +62,7 @@ public class SavingTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("is damaged")]
     public void ADamagedSectionLeavesTheOthersAlone()
     {
         var disk = new MemoryDisk();
@@ -71,13 +73,20 @@ public class SavingTests : EngineFixture
         }
         disk.Write("FishBowlData.save", "?"u8);
         disk.Write("ShopData.save", default);
+        disk.Delete("BingoData.save");
         using var host = Restart(disk);
-        Assert.Equal([new DamagedFile("FishBowlData.save", "FishBowlData.save.damaged1", IsReplaced: false)], host.Saves.Damaged);
+        Assert.Equal(
+            [new("ShopData.save", "ShopData.save.damaged1", false), new("BingoData.save", null, false),
+                new("FishBowlData.save", "FishBowlData.save.damaged1", false)],
+            host.Saves.Damaged);
         Assert.Equal((123_456, 0, 0), (Player.GetPlayerMoneyCount(AttrType.gold), Player.mAquariumData.m_pInventoryDic.Count, Player.mShopData.DailyShopItems.Count));
         Assert.Equal(10, Player.mAllGiftPackData.AllGiftPackGroup.Count);
     }
 
     [Fact]
+    [ExpectsError("cannot be saved")]
+    [ExpectsError("MergeCoreData.save is damaged")]
+    [ExpectsError("without its latest progress")]
     public void OneSectionThatCannotBeWrittenDoesNotStopTheOthers()
     {
         var disk = new MemoryDisk();
@@ -92,28 +101,78 @@ public class SavingTests : EngineFixture
 
     sealed class UnsavedOrder : TaskTableData;
 
-    /// <summary>The board's items are saved from the board, but not while it does not know all of them.</summary>
     [Fact]
-    public void TheOpenBoardIsSavedOnceItIsBuilt()
+    public void ABoardThatIsBeingBuiltKeepsItsItemsButCardsAreSaved()
+    {
+        var disk = new MemoryDisk();
+        using (Restart(disk))
+        {
+            Player.mMergeCoreData.mAllMergeDatas.Add(new MergeNormalData { ID = 300_102 });
+            Player.MainBoard = new OpenBoard();
+            Player.GetMergeCards().Push(300_103);
+            Player.SaveAll();
+        }
+        using (Restart(disk)) Assert.Equal((300_102, 300_103), (Player.GetMergeDatas().Single().ID, Player.GetMergeCards().Single()));
+    }
+
+    [Fact]
+    public void BoardsAreExportedAtTheCallSoTheyMayCloseInTheSameFrame()
+    {
+        var disk = new MemoryDisk();
+        using (Restart(disk))
+        {
+            var exports = new List<bool>();
+            Player.ExportingActivities.Listen(exports.Add);
+            Player.MainBoard = new OpenBoard { IsBuilt = true };
+            Player.SaveAll();
+            Player.MainBoard = null;
+            Assert.Equal([false], exports);
+        }
+        using (Restart(disk)) Assert.Equal([300_101], Player.GetMergeDatas().Select(static d => d.ID));
+    }
+
+    [Fact]
+    [ExpectsError("broken")]
+    [ExpectsError("without its latest progress")]
+    public void AnExportThatThrowsFailsTheFlushButStopsNoSection()
     {
         var disk = new MemoryDisk();
         using (var host = Restart(disk))
         {
-            var board = new OpenBoard();
-            Player.MainBoard = board;
+            Player.MainBoard = new OpenBoard { IsBuilt = true, IsBroken = true };
+            Player.AddMoney(5, AttrType.gold, RefreshUI: false);
             Player.SaveAll();
-            Assert.True(host.Saves.Flush());
-            Assert.Equal((null, true), (disk.Read("MergeCoreData.save"), disk.Read("PlayerBaseData.save") != null));
-            board.IsBuilt = true;
-            Player.SavePlayerBase();
+            Assert.False(host.Saves.Flush());
         }
-        using (Restart(disk)) Assert.Equal([300_101], Player.mMergeCoreData.mAllMergeDatas.Select(static d => d.ID));
+        using (Restart(disk)) Assert.Equal(5, Player.GetPlayerMoneyCount(AttrType.gold));
     }
 
     sealed class OpenBoard : IMainBoard
     {
-        public bool IsBuilt { get; set; }
-        public List<MergeData> ExportPlayerData() => [new MergeNormalData { ID = 300_101 }];
+        public bool IsBuilt { get; init; }
+        public bool IsBroken { get; init; }
+        public List<MergeData> ExportPlayerData() => IsBroken ? throw new InvalidOperationException("broken") : [new MergeNormalData { ID = 300_101 }];
+    }
+
+    [Fact]
+    public void ANullCellIsAPlainCell()
+    {
+        var disk = new MemoryDisk();
+        using (Restart(disk))
+        {
+            Player.mMergeCoreData.mAllSlotData = new SlotData[7, 9];
+            Player.GetMergeCards().Push(300_103);
+            Player.SaveAll();
+        }
+        using (Restart(disk)) Assert.True(Player.GetMergeCards().Count == 1 && Player.GetSlotsData()[3, 4].IsEmpty());
+    }
+
+    [Fact]
+    public void TheReferenceReaderTakesEverySectionOfANewPlayer()
+    {
+        var disk = new MemoryDisk();
+        using (Restart(disk)) Player.SaveAll();
+        foreach (var name in SectionFiles.Names) System.Formats.Nrbf.NrbfDecoder.Decode(new MemoryStream(disk.Read(name)!));
     }
 
     [Fact]
@@ -131,8 +190,12 @@ public class SavingTests : EngineFixture
     }
 
     /// <summary>Somebody saves during the start, before anything has been read.</summary>
-    [Fact]
-    public void ProgressIsNotReplacedBeforeItHasBeenRead()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    [ExpectsError("has not been read")]
+    [ExpectsError("without its latest progress")]
+    public void ProgressIsNotReplacedBeforeItHasBeenRead(bool loadsWithTheSavePending)
     {
         var disk = new MemoryDisk();
         using (Restart(disk))
@@ -143,7 +206,11 @@ public class SavingTests : EngineFixture
         var saved = disk.Read("PlayerBaseData.save");
         ProcessState.Reset();
         Log.Sink = static (_, _) => { };
-        using (new Host(new HeadlessBackend(), new ManualClock(), seed: 1) { Saves = new SaveFolder(disk) }) Player.SaveAll();
+        using (new Host(new HeadlessBackend(), new ManualClock(), seed: 1) { Saves = new SaveFolder(disk) })
+        {
+            Player.SaveAll();
+            if (loadsWithTheSavePending) Player.Load(PlayerSaveDataEnum.PlayerBaseData);
+        }
         Assert.Equal(saved, disk.Read("PlayerBaseData.save"));
     }
 }

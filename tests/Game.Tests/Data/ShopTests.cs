@@ -27,6 +27,7 @@ public sealed class ShopTests : CalendarFixture
     [InlineData("2031-05-05 09:30", "2027-05-05 09:30", 0, 0)]
     public void OffersChangeWithTheDayAndItsThirds(string before, string now, int daily, int hotSell)
     {
+        Host.ClockGuard = new SetBackGuard(Clock, Host.Preferences);
         GoTo(before);
         Player.InitPlayerDataShopManager();
         Assert.Equal((1, 1), Changes());
@@ -54,6 +55,7 @@ public sealed class ShopTests : CalendarFixture
     [Fact]
     public void AJourneyAroundTheWorldChangesOffersOnceALocalDay()
     {
+        Host.ClockGuard = new SetBackGuard(Clock, Host.Preferences);
         GoTo("2027-05-05 00:10", zone: 9);
         Player.InitPlayerDataShopManager();
         Changes();
@@ -64,6 +66,9 @@ public sealed class ShopTests : CalendarFixture
         Player.FlushClockUI();
         Assert.Equal(0, Changes().Daily);
         GoTo("2027-05-05 09:00", zone: 9);
+        Player.FlushClockUI();
+        Assert.Equal(0, Changes().Daily);
+        GoTo("2027-05-06 00:00", zone: 9);
         Player.FlushClockUI();
         Assert.Equal(1, Changes().Daily);
     }

@@ -29,14 +29,15 @@ public sealed class SignInTests : CalendarFixture
     [InlineData("2031-05-05 12:00", "2027-05-05 12:00", false)]
     public void ThereIsOneGiftADay(string first, string second, bool isGiven)
     {
+        Host.ClockGuard = new SetBackGuard(Clock, Host.Preferences);
         GoTo(first);
         Assert.True(Claim());
         Assert.False(Claim());
         GoTo(second);
         Assert.Equal(isGiven, Player.CanGetDailyReward());
         Assert.Equal(isGiven, Claim());
-        // Whatever the clock said, nobody waits longer than until tomorrow.
-        Clock.SetNow(Clock.Now.AddDays(1));
+        // Whatever the clock said, nobody waits longer than two days.
+        Clock.Advance(TimeSpan.FromDays(2).TotalSeconds);
         Assert.True(Claim());
     }
 

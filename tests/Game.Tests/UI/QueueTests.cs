@@ -71,6 +71,7 @@ public sealed class QueueTests : WindowFixture
     }
 
     [Fact]
+    [ExpectsError("Unexpected end of file")]
     public void APopUpThatCannotBeLoadedMakesWayForTheNext()
     {
         Break(EvaluateWnd, "<group");

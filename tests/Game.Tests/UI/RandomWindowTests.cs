@@ -14,6 +14,7 @@ public sealed class RandomWindowTests : WindowFixture
     ];
 
     [Fact]
+    [ExpectsError("It fails in"), ExpectsError("has no window class"), ExpectsError("EvaluateWnd.prefab")]
     public void WhateverIsAskedOfWindowsInWhateverOrderNothingStaysFrozenOrphanedOrLoaded()
     {
         Stage("", WindowType.LogoWnd, WindowType.HomeWnd);

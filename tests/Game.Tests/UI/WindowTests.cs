@@ -130,6 +130,7 @@ public sealed class WindowTests : WindowFixture
     [InlineData(StoryWnd, false)]
     [InlineData(DailyGiftWnd, true)]
     [InlineData((WindowType)99, false)]
+    [ExpectsError("Unexpected end of file")]
     public void AWindowThatCannotComeTellsSoAndLeavesEverythingAsItWas(WindowType type, bool hasFile)
     {
         if (hasFile) Break(type, "<group");

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Tarnmere.Engine;
+using Tarnmere.Engine.Animation;
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Layouts;
@@ -25,14 +26,31 @@ internal sealed class LayoutCheck(IReadOnlyList<Type> rows) : IContentCheck
         var pass = new Pass(content, new References(content, rows), layouts.ToDictionary(i => i.Address, i => i.Source));
         foreach (var layout in layouts)
             if (layout.Read is Plan plan)
-                foreach (var component in plan.AllComponents()) pass.Check(component);
+                foreach (var node in plan.AllNodes()) pass.Check(node);
     }
 
     sealed class Pass(ContentView content, References references, Dictionary<string, SourceFile> sources)
     {
         readonly Dictionary<string, RigData?> _rigs = [];
 
-        public void Check(ComponentPlan component)
+        public void Check(NodePlan node)
+        {
+            foreach (var component in node.Components)
+            {
+                Check(component);
+                if (component.Type == typeof(Animator)) component.Settings.ForEach(setting => CheckAnimatedNodes(node, setting));
+            }
+        }
+
+        void CheckAnimatedNodes(NodePlan node, Setting setting)
+        {
+            if (setting.Value is not AssetValue asset || content.Items.GetValueOrDefault(asset.Address)?.Read is not AnimatorData clips) return;
+            foreach (var path in clips.Paths.Where(static p => p != AnimatorData.OwnNode))
+                if (path.Split('/').Aggregate((NodePlan?)node, static (parent, name) => parent?.Children.Find(c => c.Name == name)) == null)
+                    Report(setting, $"{asset.Address} moves \"{path}\", which is not below this element.");
+        }
+
+        void Check(ComponentPlan component)
         {
             Check(component.Settings);
             try

@@ -90,9 +90,9 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
     {
         if (corners.Length == 0 || batch.Clip is { Width: <= 0 } or { Height: <= 0 }) return;
         if (_staleMipmaps.Count > 0) RenewMipmapsOf(batch);
+        SetBlend(batch.Blend);
         if (batch.Material is { Shader.Handle: > 0 } material) corners = Use(_programs[(int)material.Shader.Handle - 1], material, batch, corners);
         else Use(_plain);
-        SetBlend(batch.Blend);
         SetClip(batch.Clip);
         if (_texture != batch.Texture.Handle)
         {
@@ -143,6 +143,8 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         var below = blend == Blend.Add ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA;
         Rlgl.SetBlendFactorsSeparate(Rlgl.ONE, below, Rlgl.ONE, below, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        // Changing the mode flushes the library's own batch, which unbinds the shader and the texture.
+        (_program, _texture) = (null, uint.MaxValue);
     }
 
     void SetClip(PixelRect? clip)

@@ -26,8 +26,11 @@ internal sealed class Plan(NodePlan root, int nodeCount, int componentCount, IRe
     }
 
     /// <summary>The components of all elements, those of the templates inside included.</summary>
-    public IEnumerable<ComponentPlan> AllComponents() =>
-        ComponentsBelow(Root).Concat(Bindings.SelectMany(static b => b.Targets).SelectMany(static t => t.Template?.Plan.AllComponents() ?? []));
+    public IEnumerable<ComponentPlan> AllComponents() => AllNodes().SelectMany(static n => n.Components);
 
-    static IEnumerable<ComponentPlan> ComponentsBelow(NodePlan node) => node.Components.Concat(node.Children.SelectMany(ComponentsBelow));
+    /// <summary>All elements, those of the templates inside included.</summary>
+    public IEnumerable<NodePlan> AllNodes() =>
+        NodesBelow(Root).Concat(Bindings.SelectMany(static b => b.Targets).SelectMany(static t => t.Template?.Plan.AllNodes() ?? []));
+
+    static IEnumerable<NodePlan> NodesBelow(NodePlan node) => node.Children.SelectMany(NodesBelow).Prepend(node);
 }

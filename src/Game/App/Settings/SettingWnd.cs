@@ -4,6 +4,7 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Guide;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Confirm;
 
@@ -93,6 +94,7 @@ public sealed class SettingWnd : BaseWindow
     {
         var player = PlayerDataManager.Inst;
         player.SettingTipsOn = !player.SettingTipsOn;
+        if (!player.SettingTipsOn) UIManager.Inst.UnLoadGuideMask();
         GlobalFunc.PrintToBoard(player.SettingTipsOn ? "TipOn" : "TipOff");
         ShowToggles();
     }

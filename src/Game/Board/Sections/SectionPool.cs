@@ -19,11 +19,13 @@ public sealed class SectionPool<T> where T : UISection, new()
     {
         if (_idle.TryPop(out var section) && section.mTf is { Exists: true })
         {
+            section.mTf.BeginUse();
             section.mTf.SetParent(parent, keepPlace: false);
             return section;
         }
         section = new T();
         section.CreateGo(parent);
+        section.mTf?.BeginUse();
         return section;
     }
 
@@ -36,6 +38,7 @@ public sealed class SectionPool<T> where T : UISection, new()
             Log.Error($"A {typeof(T).Name} was given back twice.");
             return;
         }
+        section.mTf.EndUse();
         Parking.Put(section.mTf, place);
         _idle.Push(section);
     }

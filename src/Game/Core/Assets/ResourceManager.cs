@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Skeletons;
 
 namespace Tarnmere.Game.Core.Assets;
 
@@ -54,6 +55,11 @@ public sealed partial class ResourceManager
     }
 
     public void UnLoad(IAssetData? data) => data?.Release();
+
+    /// <summary>The rig of a maker at work; null when its merge type has none. Release it with <see cref="ReleaseMakerWorkingSpine"/>.</summary>
+    public RigData? GetMakerWorkingSpine(int mergeType) => Load<RigData>(string.Format(makerWorkingSpinePath, mergeType), out var rig) ? rig : null;
+
+    public void ReleaseMakerWorkingSpine(int mergeType) => UnLoad(string.Format(makerWorkingSpinePath, mergeType));
 
     /// <summary>Whether everything that an address needs is on this device.</summary>
     public bool CheckIfAddressableResourceExists(string key) => Store.Has(key);

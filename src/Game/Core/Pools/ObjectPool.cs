@@ -49,16 +49,18 @@ public sealed class ObjectPool<T> where T : Component
     public T? Get(Node? parent)
     {
         KeepPool();
-        if (_idle.TryPop(out var view) && view.Exists) view.Node.SetParent(parent, keepPlace: false);
-        else view = _template?.Create<T>(parent);
+        if (!_idle.TryPop(out var view) || !view.Exists) view = _template?.Create<T>();
         if (view == null) return null;
 
+        view.Node.BeginUse();
+        view.Node.SetParent(parent, keepPlace: false);
         view.Node.Scale = Vector2.One;
         view.Node.Active = true;
         (view as IRecycleItem)?.AddListener();
         return view;
     }
 
+    /// <summary>Takes a view back and ends its use: see <see cref="Node.EndUse"/>.</summary>
     public void Release(T view)
     {
         if (!view.Exists) return;
@@ -69,6 +71,9 @@ public sealed class ObjectPool<T> where T : Component
             return;
         }
         if (view is AssembleItem item) item.IsRecycled = true;
+        view.Node.EndUse();
+        // The handler of a cancelled drag may have given it back already.
+        if (!view.Exists || view.Node.Parent == place) return;
         Parking.Put(view.Node, place);
         _idle.Push(view);
     }

@@ -14,7 +14,9 @@ public sealed class SceneObjectPool<T> where T : Component
 
     public PoolObject<T> Spawn()
     {
-        if (!_idle.TryDequeue(out var item)) item = new PoolObject<T>(_template.Create<T>(_parent), this);
+        if (!_idle.TryDequeue(out var item)) item = new PoolObject<T>(_template.Create<T>(), this);
+        item.gameObject.BeginUse();
+        if (item.gameObject.Parent == null) item.gameObject.SetParent(_parent, keepPlace: false);
         item.gameObject.Active = true;
         _inUse.Add(item);
         return item;
@@ -24,6 +26,7 @@ public sealed class SceneObjectPool<T> where T : Component
     public void RecoverPoolItem(PoolObject<T> item)
     {
         if (!_inUse.Remove(item)) return;
+        item.gameObject.EndUse();
         item.gameObject.Active = false;
         _idle.Enqueue(item);
     }

@@ -7,6 +7,9 @@ namespace Tarnmere.Game.Data.Aquariums;
 // What rising prosperity brings: fuller scenes, conversations, and in the end the reward for a complete aquarium.
 public sealed partial class AquariumData
 {
+    /// <summary>Conversations that wait in the queue, by step.</summary>
+    [NonSerialized] readonly Dictionary<int, (float Prosperity, DialogTableData?[] Lines)> _queuedDialogs = [];
+
     FishBowlTableData? Row => TableManager.Inst.GetFishBowlData(m_nAquariumId);
 
     public bool IsComplete => Row is not { } row || prosperity >= row.MaxProsperity;
@@ -22,8 +25,21 @@ public sealed partial class AquariumData
 
     public void CheckNeedDialog()
     {
-        foreach (var step in Reach(Row?.ProsperityDialogStep, dialogProgress))
-            if (TableManager.Inst.GetDialogGroupData((int)step.y) is { } lines) PlayerDataManager.Inst.NeedShowDialog.Enqueue((step.x, lines));
+        NoteShownDialogs();
+        var steps = Row?.ProsperityDialogStep;
+        for (var i = 0; i < steps?.Length && steps[i].x <= prosperity; i++)
+        {
+            if (dialogProgress.Contains(i) || _queuedDialogs.ContainsKey(i)) continue;
+            if (TableManager.Inst.GetDialogGroupData((int)steps[i].y) is not { } lines) dialogProgress.Add(i);
+            else PlayerDataManager.Inst.NeedShowDialog.Enqueue(_queuedDialogs[i] = (steps[i].x, lines));
+        }
+    }
+
+    /// <summary>A conversation is saved as had once home has taken it from the queue; closing the game before that loses none.</summary>
+    internal void NoteShownDialogs()
+    {
+        foreach (var (step, dialog) in _queuedDialogs)
+            if (!PlayerDataManager.Inst.NeedShowDialog.Contains(dialog) && _queuedDialogs.Remove(step)) dialogProgress.Add(step);
     }
 
     /// <summary>Pays for a complete aquarium, once; and when all are complete, the next one opens.</summary>

@@ -1,7 +1,9 @@
+using Tarnmere.Game.Data.Format;
+
 namespace Tarnmere.Game.Data.Boards;
 
 /// <summary>A cell of the main board as it is saved.</summary>
-[Serializable]
+[Serializable, DefaultWhenMissing]
 public sealed class SlotData
 {
     public SlotFlag SlotFlag;

@@ -52,6 +52,7 @@ sealed class GraphBuilder(Dictionary<int, object> records)
         if (kind.ReadState != NullabilityState.NotNull) return null;
         if (type == typeof(string)) return "";
         if (type.IsGenericType) return Activator.CreateInstance(type);
+        if (type.IsDefined(typeof(DefaultWhenMissingAttribute))) return Activator.CreateInstance(type);
         throw new InvalidDataException($"The file lacks a {type}.");
     }
 

@@ -134,7 +134,8 @@ sealed class GraphWriter
         var nulls = 0;
         foreach (var value in array)
         {
-            if (value == null)
+            // Some readers refuse a run of nulls that crosses the rows of an array.
+            if (value == null && array.Rank == 1)
             {
                 nulls++;
                 continue;

@@ -42,7 +42,8 @@ public partial class GiftPackData
     public virtual bool CanOpen()
     {
         if (Row is not { } row || IsOpen || row.Show == 0 || PlayerDataManager.Inst.GetPlayerLevel() < row.OpenLevel) return false;
-        LimitTimes(row);
+        // After the clock was set back a pack stays away no longer than from now on.
+        if (NextCanOpenTime > NextAfter(row)) NextCanOpenTime = NextAfter(row);
         return Time.Now >= NextCanOpenTime && NextCanOpenTime != Never && Seasons.IsNow(row.StartTime, row.OpenDays) && HasActivityFor(row.Duration);
     }
 
@@ -51,20 +52,7 @@ public partial class GiftPackData
     public virtual bool SetClaimed(int part) => true;
 
     /// <summary>Whether its time is over.</summary>
-    public bool CheckTimeEnd()
-    {
-        if (Row is { } row) LimitTimes(row);
-        return Time.Now >= CloseTime;
-    }
-
-    /// <summary>After the clock was set back a pack neither stays nor stays away longer than from now on.</summary>
-    void LimitTimes(GiftPackTableData row)
-    {
-        var latestEnd = Time.Now.AddHours(row.Duration);
-        if (CloseTime > latestEnd) CloseTime = latestEnd;
-        var latestReturn = NextAfter(row);
-        if (NextCanOpenTime > latestReturn) NextCanOpenTime = latestReturn;
-    }
+    public bool CheckTimeEnd() => Time.Now >= CloseTime;
 
     static DateTime NextAfter(GiftPackTableData row) => row.OpenInterval < 0 ? Never : Time.Now.Date.AddDays(row.OpenInterval);
 

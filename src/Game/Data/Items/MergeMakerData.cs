@@ -43,9 +43,9 @@ public partial class MergeMakerData : MergeData
     {
         if (!base.InitFromSave() || mBaseTableData is not MakeMachineTableData row) return false;
         mMakeMachineTableData = row;
-        // Makers take and make ordinary items only. A broken save may hold anything, even a maker inside itself.
+        // Ingredients are ordinary items, and a product is new. A broken save may hold anything, even a maker inside itself.
         mDatasInKitch?.RemoveAll(static d => d is not MergeNormalData);
-        if (mProduction is not MergeNormalData) mProduction = null;
+        if (mProduction is MergeMakerData inner) mProduction = MergeDataFactory.CreateById(inner.ID);
         foreach (var item in mDatasInKitch ?? []) item.InitFromSave();
         mProduction?.InitFromSave();
         MCurRecipe = FindRecipe();

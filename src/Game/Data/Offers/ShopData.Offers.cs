@@ -9,7 +9,8 @@ public sealed partial class ShopData
     const int DailyCount = 3;
     const int HotSellCount = 6;
 
-    public bool IsDailyDue => Time.Now.Date > mLastDailyRefreshTime;
+    public bool IsDailyDue => !Days.IsToday(mLastDailyRefreshTime);
+    public bool IsHotSellDue => StartOfThird(mLastHotSellRefreshTime) != StartOfThird(Time.Now);
 
     /// <summary>Draws the offers of the day. False, with everything as it was, when something drawn is in no table.</summary>
     public bool DrawDaily()
@@ -43,17 +44,6 @@ public sealed partial class ShopData
     {
         mLastHotSellRefreshTime = StartOfThird(Time.Now);
         mHasRefreshByGemTime = 0;
-    }
-
-    /// <summary>
-    /// Offers that seem to come from the future stay until the next change by the present clock: setting it back neither
-    /// closes the shop for long nor fills it.
-    /// </summary>
-    public void AcceptClock()
-    {
-        var now = Time.Now;
-        if (mLastDailyRefreshTime > now) mLastDailyRefreshTime = now;
-        if (mLastHotSellRefreshTime > now) mLastHotSellRefreshTime = StartOfThird(now);
     }
 
     public static bool AreKnown(List<ShopItemInfo> offers) => offers.TrueForAll(static o => TableManager.Inst.GetItemInfoByID(o.ID) != null);

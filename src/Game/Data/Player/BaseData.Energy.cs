@@ -7,9 +7,6 @@ public sealed partial class BaseData
 {
     const int Interval = ConstData.kRecoverSecondsPerPoint;
 
-    /// <summary>Days of a raised limit that nobody collects.</summary>
-    const int LongestRaise = 60;
-
     int Energy
     {
         get => mPlayerMoney.GetValueOrDefault(AttrType.energy);
@@ -69,12 +66,10 @@ public sealed partial class BaseData
     /// <summary>The next point comes after a whole interval.</summary>
     public void StartInterval() => NextRecoverEnergy = Time.Now.AddSeconds(Interval);
 
-    /// <summary>After the clock was set back nobody waits longer than an interval, and a raised limit ends in this life.</summary>
+    /// <summary>After the clock was set back nobody waits longer than an interval.</summary>
     public void AcceptClock()
     {
-        var now = Time.Now;
-        if (NextRecoverEnergy > now.AddSeconds(Interval)) StartInterval();
-        if (EnergyMaxTime > now.AddDays(LongestRaise)) EnergyMaxTime = now.AddDays(LongestRaise);
+        if (NextRecoverEnergy > Time.Now.AddSeconds(Interval)) StartInterval();
     }
 
     /// <summary>Raises the limit for some days more.</summary>

@@ -29,9 +29,9 @@ public sealed partial class DailyGiftRoundData
     /// <summary>Whether today's gift still waits.</summary>
     public bool CanGetDailyReward()
     {
-        AcceptClock();
         if (curDailyGift == null) return true;
-        return DailyGiftLastLoginTime < Time.Now.Date && DailyReceiveDay >= 0 && DailyReceiveDay < curDailyGift.Length && !curDailyGift[DailyReceiveDay].Received;
+        return !Days.IsToday(DailyGiftLastLoginTime) && DailyReceiveDay >= 0 && DailyReceiveDay < curDailyGift.Length
+            && !curDailyGift[DailyReceiveDay].Received;
     }
 
     /// <summary>Gives today's gift, and the one of the track that has come due with it. False, with nothing changed, when there is none today.</summary>
@@ -67,12 +67,6 @@ public sealed partial class DailyGiftRoundData
     {
         foreach (var gift in curDailyGift ?? []) gift.CheckSpecialReward();
         foreach (var gift in curMonthGift ?? []) gift.CheckSpecialReward();
-    }
-
-    /// <summary>A claim that seems to come from the future counts as today's: the next one is tomorrow, whatever the clock said before.</summary>
-    void AcceptClock()
-    {
-        if (DailyGiftLastLoginTime > Time.Now.Date) DailyGiftLastLoginTime = Time.Now.Date;
     }
 
     /// <summary>The table has gifts of their own for the first time round; where they are too few, the later ones do.</summary>

@@ -55,8 +55,8 @@ public sealed class PropAnimTpl : CurveAnimTpl<PropAnimTpl>
     /// <summary>Of the number.</summary>
     public void SetOutline(Color color, float width) => (mOutline.OutlineColor, mOutline.OutlineWidth) = (color, width);
 
-    /// <summary>Until there are merge cards to be seen it needs no way to them.</summary>
-    public void DoMoveToMergeCardAnim() => Recycle();
+    /// <summary>Flies to the merge cards, or at home to the button that leads to them.</summary>
+    public void DoMoveToMergeCardAnim() => StartTask(CardFlight.Steps(this, FlightGoal.Items, new Landing(mID, mCount, IsFirst: true), 1.5f));
 
     /// <param name="onAnimOver">Called when the icon has arrived.</param>
     /// <param name="addNum">Not used, like <paramref name="isfirst"/>: the caller counts what arrives.</param>

@@ -12,5 +12,11 @@ public class MergeImage : Image
     /// <summary>The hold on that icon.</summary>
     public AddressableAnsycData<Sprite>? AddressableData;
 
+    // The load has ended with the use, so the name must not count as shown. A picture from the layout stays.
+    protected override void OnUseEnded()
+    {
+        if (spriteName.x != null) Utils.UnLoadSprite(this);
+    }
+
     protected override void OnDestroy() => Utils.UnLoadSprite(this);
 }

@@ -59,6 +59,7 @@ public sealed class UtilsTests : EngineFixture
         Assert.Equal(isOpen, Utils.InDateTimeInterval(DateTime.Parse(day, System.Globalization.CultureInfo.InvariantCulture), month, date, days));
 
     [Fact]
+    [ExpectsError("UnKnowEnumType")]
     public void ListsAndNumbersForgiveWhatIsNotThere()
     {
         List<int> list = [1, 2];

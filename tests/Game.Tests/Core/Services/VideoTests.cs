@@ -98,6 +98,7 @@ public sealed class VideoTests : EngineFixture, IVideoService
     }
 
     [Fact]
+    [ExpectsError("for a video")]
     public void OneWindowThatFailsNeitherHoldsTheGameNorCostsAnotherItsReward()
     {
         QVADHelper.m_pDelegateVideoAdDidShow += () => throw new InvalidOperationException();

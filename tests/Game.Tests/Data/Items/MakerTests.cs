@@ -110,7 +110,9 @@ public sealed class MakerTests : ItemFixture
         kitchen.mDatasInKitch = [kitchen, null!];
         kitchen.mProduction = kitchen;
         Assert.True(kitchen.InitFromSave());
-        Assert.False(kitchen.HasSthInKichen());
+        Assert.Empty(kitchen.mDatasInKitch);
+        // A product may be of any kind, but it is a new item.
+        Assert.False(kitchen.mProduction == kitchen || kitchen.mProduction!.HasSthInKichen());
     }
 
     static MergeMakerData Filled()

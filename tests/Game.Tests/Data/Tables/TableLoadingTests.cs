@@ -6,6 +6,7 @@ namespace Tarnmere.Game.Tests.Data.Tables;
 public sealed class TableLoadingTests : TableFixture
 {
     [Fact]
+    [ExpectsError("Level"), ExpectsError("Recipe")]
     public void WithoutATableThePlayerIsAskedUntilItIsThere()
     {
         Host.Preferences.Set("EventLog", 1);
@@ -29,6 +30,7 @@ public sealed class TableLoadingTests : TableFixture
     }
 
     [Fact]
+    [ExpectsError("Level")]
     public void NobodyAnswersSoNothingBegins()
     {
         Break("Level");

@@ -79,6 +79,7 @@ public sealed class TableReaderTests : EngineFixture
     }
 
     [Fact]
+    [ExpectsError("重复使用")]
     public void TheFirstOfTwoRowsWithOneKeyCounts()
     {
         Assert.Equal("Canoe", Read("ID\tName", "1\tCanoe", "01\tFerry").Values.Single().Name);

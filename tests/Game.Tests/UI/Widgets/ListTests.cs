@@ -130,7 +130,7 @@ public sealed class ListTests : WidgetFixture
             row.Name = $"{index}";
             isNew += isInit ? 1 : 0;
         }
-        list.OpenControl(Cell, 4, 300, Bind);
+        list.OpenControl(Layout("""<node size="280 300"/>"""), 4, 300, Bind);
         Assert.Equal("0:0 1:300", Seen(list));
         var rows = isNew;
         list.MoveToIndex(1.5f);

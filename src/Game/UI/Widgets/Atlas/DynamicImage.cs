@@ -51,6 +51,12 @@ public sealed class DynamicImage : MergeImage
         CurID = -1;
     }
 
+    protected override void OnUseEnded()
+    {
+        base.OnUseEnded();
+        CurID = -1;
+    }
+
     void Take(Sprite icon)
     {
         var gathered = Atlas.SetTexture(icon);

@@ -1,0 +1,11 @@
+namespace Tarnmere.Game.Guide;
+
+/// <summary>What the finger of a <see cref="GuideStep"/> does.</summary>
+public enum GuideGesture
+{
+    None,
+    Tap,
+
+    /// <summary>From the first target to the second.</summary>
+    Drag,
+}

@@ -1,0 +1,46 @@
+namespace Tarnmere.Game.Progress.Flights;
+
+/// <summary>
+/// Where rewards fly that have no counter in the top bar. The owner of such a place registers it:
+/// <c>Own(FlightTargets.Add(FlightGoal.Items, mMergeBtn.Node, _ => ShakeMergeBtn()))</c>. A flight without a target ends at once.
+/// </summary>
+public static class FlightTargets
+{
+    static readonly Holder<List<Target>> All = new(static () => []);
+
+    /// <summary>Registers a target until the result is disposed of. Of several for one goal the newest counts.</summary>
+    /// <param name="landed">Called for each icon that arrives.</param>
+    public static IDisposable Add(FlightGoal goal, Node place, Action<Landing>? landed = null)
+    {
+        var target = new Target(goal, place, landed);
+        All.Value.Add(target);
+        return target;
+    }
+
+    /// <summary>Null when nobody has registered the goal.</summary>
+    public static Node? PlaceOf(FlightGoal goal) => Find(goal)?.Place;
+
+    /// <summary>Null also while the place is inactive.</summary>
+    public static Node? ShownPlaceOf(FlightGoal goal) => PlaceOf(goal) is { InScene: true } place ? place : null;
+
+    /// <summary>Tells the target of an arrival. False when it has gone meanwhile.</summary>
+    public static bool Land(FlightGoal goal, Landing landing)
+    {
+        if (Find(goal) is not { } target) return false;
+        // Caught here, or the icon would never be recycled and would block scene changes for good.
+        try { target.Landed?.Invoke(landing); }
+        catch (Exception failure) { Log.Failure(target.Place.Path, failure); }
+        return true;
+    }
+
+    static Target? Find(FlightGoal goal) => All.Value.FindLast(target => target.Goal == goal && target.Place.Exists);
+
+    sealed class Target(FlightGoal goal, Node place, Action<Landing>? landed) : IDisposable
+    {
+        public FlightGoal Goal => goal;
+        public Node Place => place;
+        public Action<Landing>? Landed => landed;
+
+        public void Dispose() => All.Value.Remove(this);
+    }
+}

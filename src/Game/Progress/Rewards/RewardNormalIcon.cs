@@ -1,0 +1,68 @@
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Progress.Rewards;
+
+/// <summary>A reward with its amount as a fixed part of a layout. With a button on its node it can open the reward's details.</summary>
+public sealed class RewardNormalIcon : AssetBehaviour
+{
+    /// <summary>A higher energy limit is counted in days, but shown as the limit itself.</summary>
+    const int RaisedEnergyLimit = 150;
+
+    public Image mIcon = null!;
+    public Label mNumTxt = null!;
+
+    /// <summary>Null where no fish or decoration is ever shown.</summary>
+    public RigView? fishSkeleton;
+
+    public bool needClickDetail;
+
+    public SerializeVector2 mData { get; private set; }
+
+    public void SetData(int id, int amount) => SetData(new SerializeVector2(id, amount));
+
+    public void SetData(SerializeVector2 reward)
+    {
+        mData = reward;
+        var id = reward.x;
+        mIcon.Picture = null;
+        fishSkeleton?.Rig = null;
+        UnLoadAll();
+
+        var isFish = PlayerDataManager.Inst.IdIsFishOrDec(id);
+        mIcon.Node.Active = mNumTxt.Node.Active = !isFish;
+        fishSkeleton?.Node.Active = false;
+        mNumTxt.SetNumber(id == (int)AttrType.EnergyMaximum ? RaisedEnergyLimit : reward.y);
+
+        if (isFish)
+        {
+            if (fishSkeleton != null) LoadAnsyc<RigData>(RewardLook.RigAddressOf(id), rig => RewardLook.ShowFish(fishSkeleton, rig, id));
+        }
+        else if (RewardLook.AtlasSpriteOf(id) is { } name) SetSpriteFromAtlasAnsyc(ConstData.kDefaultCommonSpriteAtlasName, name, mIcon);
+        else if (TableManager.Inst.GetItemInfoByID(id) is { } row)
+            LoadAnsyc<Sprite>(string.Format(Utils.IconPath, row.IconName.x, row.IconName.y), sprite => mIcon.Picture = sprite);
+    }
+
+    /// <summary>Opens the window that describes an item, a fish or a decoration. Attributes have none.</summary>
+    public static void OpenDetailUI(int id)
+    {
+        var ui = UIManager.Inst;
+        if (PlayerDataManager.Inst.IdIsFishOrDec(id)) ui.TryOpenWnd(WindowType.BuyFishOrDecWnd, ui.MiddleLayer, id);
+        else if (id > ConstData.kAttrMaxID) ui.TryOpenWnd(WindowType.MergeInfoWnd, ui.MiddleLayer, id);
+    }
+
+    protected override void OnCreate()
+    {
+        if (Node.Get<Button>() is not { } button) return;
+        Own(button.Clicked.Listen(() =>
+        {
+            if (needClickDetail) OpenDetailUI(mData.x);
+        }));
+    }
+}

@@ -1,0 +1,33 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Progress;
+
+/// <summary>For data sets: a made-up player with tables and top bar, so that a previewed window runs as it does in the game.</summary>
+public static class SamplePlayer
+{
+    /// <summary>Hides the previewed copy of a window and opens the real one in its place.</summary>
+    /// <param name="prepare">Changes the player once the tables have been read.</param>
+    public static void Open(BaseWindow previewed, WindowType type, object? parameter = null, Action<BaseData>? prepare = null)
+    {
+        previewed.Node.Active = false;
+        var shell = new Node("shell", Host.Current.Root).Add<Shell>();
+        (shell.CurScene, shell.LockHomeUI) = (SceneType.Merge, false);
+        UIManager.Build();
+        shell.StartTask(OpenAsync(type, parameter, prepare));
+    }
+
+    static IEnumerator<Wait> OpenAsync(WindowType type, object? parameter, Action<BaseData>? prepare)
+    {
+        yield return Wait.For(TableManager.Inst.LoadCfg());
+        var player = PlayerDataManager.Inst.mPlayerData;
+        player.mPlayerMoney = new() { [AttrType.lv] = 12, [AttrType.exp] = 84, [AttrType.energy] = 6, [AttrType.gold] = 1240, [AttrType.gem] = 58 };
+        player.StartInterval();
+        prepare?.Invoke(player);
+        UIManager.Inst.InitUI();
+        UIManager.Inst.OpenWnd(type, UIManager.Inst.MiddleLayer, parameter);
+    }
+}

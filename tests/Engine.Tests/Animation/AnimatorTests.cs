@@ -1,0 +1,85 @@
+using Tarnmere.Engine.Animation;
+using Tarnmere.Engine.Assets;
+
+namespace Tarnmere.Engine.Tests.Animation;
+
+public sealed class AnimatorTests : EngineFixture
+{
+    const string Clips = """
+        mix 0
+        clip Idle
+        clip Click 1
+          . scale 0 1, 1 3 even
+          event Over 1
+          event Half 0.5
+        clip Hop 1 then Pulse
+          lid move 0 0 0, 1 0 40 even
+        clip Pulse 0.5 loops
+          event Beat 0
+        trigger Click Hop if IsBox
+        """;
+
+    readonly Node _icon, _lid;
+    readonly Animator _animator;
+    readonly List<string> _events = [];
+
+    public AnimatorTests()
+    {
+        _icon = new Node("icon", Root);
+        _lid = new Node("lid", _icon);
+        _animator = _icon.Add(new Animator { Clips = AnimatorLoader.Parse("test", Clips) });
+        _animator.EventRaised.Listen(_events.Add);
+    }
+
+    [Fact]
+    public void AClipAddsToATweenRaisesItsEventsAndReturnsToTheDefault()
+    {
+        _animator.SetTrigger("Click");
+        _icon.ScaleTo(2, 0.25f);
+        Run(0.5);
+        Assert.Equal(4, _icon.World.M11, 0.01);
+        Run(0.6);
+        Assert.Equal(["Half", "Over"], _events);
+        Assert.Equal(("Idle", 2), (_animator.Current, _icon.World.M11));
+    }
+
+    [Fact]
+    public void ABoolChoosesTheClipOfATriggerAndALoopRepeatsItsEvents()
+    {
+        _animator.SetBool("IsBox", true);
+        _animator.SetTrigger("Click");
+        Run(0.5);
+        Assert.Equal(20, _lid.WorldPosition.Y, 0.1);
+        Run(1.6);
+        Assert.Equal(["Beat", "Beat", "Beat"], _events);
+        Assert.Equal(0, _lid.WorldPosition.Y);
+    }
+
+    [Fact]
+    public void DisabledInsideAnEventItRestsAndIgnoresTriggers()
+    {
+        _animator.EventRaised.Listen(_ => _animator.Enabled = false);
+        _animator.SetTrigger("Click");
+        Run(0.6);
+        _animator.SetTrigger("Click");
+        Run(0.6);
+        Assert.Equal(["Half"], _events);
+        Assert.Equal(NodePose.Rest, _icon.Pose);
+    }
+
+    [Fact]
+    public void PlayingAllocatesNothing() => Assert.Equal(0, Allocated(() =>
+    {
+        _events.Clear();
+        _animator.SetTrigger("Click");
+        Run(1.2);
+    }));
+
+    [Theory]
+    [InlineData("clip A 1\n  . scale 0 1, 2 1", 2)]
+    [InlineData("clip A 1\n  . colour 0 1", 2)]
+    [InlineData("clip A 1 then B", 1)]
+    [InlineData("clip A loops", 1)]
+    [InlineData("clip A\nclip B 1\ntrigger Go C", 3)]
+    public void AMistakeNamesItsLine(string text, int line) => Assert.Equal(line, Assert.Throws<ContentFault>(() => AnimatorLoader.Parse("test", text)).Line);
+}

@@ -1,0 +1,54 @@
+namespace Tarnmere.Engine.Tests;
+
+public class SetBackGuardTests : EngineFixture
+{
+    readonly DateTimeOffset _start;
+
+    public SetBackGuardTests()
+    {
+        _start = Clock.Now;
+        Restart();
+    }
+
+    [Fact]
+    public void TimeRunsOnWhileTheClockIsBehindAndFollowsItOnceCorrected()
+    {
+        Clock.SetNow(_start.AddYears(-1));
+        Clock.Advance(600);
+        Assert.Equal(_start.DateTime.AddMinutes(10), Time.Now);
+        Restart();
+        Assert.Equal(_start.DateTime.AddMinutes(10), Time.Now);
+        Clock.SetNow(_start.AddHours(1));
+        Assert.Equal(_start.DateTime.AddHours(1), Time.Now);
+    }
+
+    [Fact]
+    public void GoingBackAndForthNeverShowsAnEarlierDate()
+    {
+        foreach (var days in new[] { -1, 0, -365, -300, 0, -3, 0 })
+        {
+            Clock.SetNow(_start.AddDays(days));
+            Assert.Equal(_start.DateTime, Time.Now);
+        }
+    }
+
+    [Fact]
+    public void AClockThatStaysBehindIsBelievedAfterTwoDays()
+    {
+        var corrected = _start.AddYears(-1);
+        foreach (var (hours, isBelieved) in new[] { (0, false), (47, false), (48, true), (49, true) })
+        {
+            Host.ClockGuard!.Save();
+            Clock.SetNow(corrected.AddHours(hours));
+            Host.ClockGuard = new SetBackGuard(Clock, Host.Preferences);
+            Assert.Equal(isBelieved ? Clock.Now.DateTime : _start.DateTime, Time.Now);
+        }
+    }
+
+    void Restart()
+    {
+        Host.ClockGuard?.Save();
+        Host.ClockGuard = new SetBackGuard(Clock, Host.Preferences);
+        Host.ClockGuard.Save();
+    }
+}
