@@ -60,8 +60,6 @@ public sealed class NormalRewardWnd : BaseWindow
             .Call(BecomeReady);
     }
 
-    protected override void OnCloseWnd() => Collect(0);
-
     protected override void OnRecycleCore()
     {
         base.OnRecycleCore();
