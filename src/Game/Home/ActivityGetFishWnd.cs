@@ -6,6 +6,7 @@ using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Home;
 
@@ -13,8 +14,6 @@ namespace Tarnmere.Game.Home;
 public sealed class ActivityGetFishWnd : BaseWindow
 {
     const float StageHeight = 1280;
-
-    enum State { Arriving, Waiting, Leaving }
 
     /// <summary>Width, height and seconds of each bounce after the landing.</summary>
     static readonly (float X, float Y, float Seconds)[] Squash = [(1.1f, 0.9f, 0.1f), (0.95f, 1.05f, 0.15f), (1.02f, 0.97f, 0.15f), (1, 1, 0.15f)];
@@ -24,11 +23,10 @@ public sealed class ActivityGetFishWnd : BaseWindow
     Node mFishLightTf = null!, mTitle = null!;
     ParticleView mPartical = null!;
     RigView mBgSpine = null!;
-    Group mContinueCG = null!, mStage = null!;
+    Group mStage = null!;
     Label mDescTxt = null!;
-    Button mTapBtn = null!;
+    TapToContinue mContinueTxt = null!;
     ActivityWndParam _param;
-    State mUIState;
 
     /// <summary>The fish itself; null when the caller has handed over none.</summary>
     Node? mFishSpine;
@@ -42,13 +40,10 @@ public sealed class ActivityGetFishWnd : BaseWindow
 
     protected override void OnInit()
     {
-        Own(mTapBtn.Clicked.Listen(OnClickGetFish));
         Own(Host.Canvas.Resized.Listen(FitStage));
         FitStage();
         mBgSpine.Play("play");
         mBgSpine.Queue("loop", loop: true);
-        mContinueCG.Opacity = 0;
-        mContinueCG.Node.ScaleTo(1.12f, 0.8f).Ease(Ease.InOutSine).Loop(Tween.Endless, LoopMode.Yoyo);
         mTitle.Scale = mFishLightTf.Scale = mDescTxt.Node.Scale = Vector2.Zero;
         StartTask(Arrive());
     }
@@ -94,19 +89,16 @@ public sealed class ActivityGetFishWnd : BaseWindow
         SoundManager.Inst.PlaySound(ConstData.kSound_OpenBounds);
         foreach (var (x, y, seconds) in Squash) yield return Wait.For(holder?.ScaleTo(new Vector2(x, y) * size, seconds));
 
-        yield return Wait.For(mContinueCG.FadeTo(1, 0.4f));
-        mUIState = State.Waiting;
+        yield return Wait.Seconds(0.2f);
+        mContinueTxt.WaitForTap(OnClickGetFish);
     }
 
     void OnClickGetFish()
     {
-        if (!IsOpen || mUIState != State.Waiting) return;
-        mUIState = State.Leaving;
         mFishLightTf.ScaleTo(0, 0.2f).Ease(Ease.InSine);
         mBgSpine.Node.MoveAnchoredYTo(200, 0.2f).Ease(Ease.InSine);
         mStage.FadeTo(0, 0.2f);
         mBlackMask?.FadeTo(0, 0.2f);
-        mContinueCG.FadeTo(0, 0.1f);
         mTitle.ScaleTo(0, 0.1f);
         mDescTxt.Node.ScaleTo(0, 0.3f).Ease(Ease.InSine);
         StartTask(Leave());

@@ -1,13 +1,13 @@
 using Tarnmere.Engine.Skeletons;
-using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.Aquariums;
+using Tarnmere.Game.Progress.Rewards;
 
 namespace Tarnmere.Game.Home;
 
 /// <summary>Addresses, animations and text keys that follow from the id of a fish or decoration.</summary>
 public static class FishRigs
 {
-    public static string AddressOf(int id) => string.Format(ResourceManager.commonSpineFishDecSkeletonPath, id, id);
+    public static string AddressOf(int id) => RewardLook.RigAddressOf(id);
 
     public static string NameKeyOf(int id) => AquariumData.IsFish(id) ? $"fish_{id}" : $"dec_{id}";
 

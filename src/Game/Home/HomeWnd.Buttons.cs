@@ -1,5 +1,6 @@
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Buttons;
 
@@ -11,7 +12,6 @@ public sealed partial class HomeWnd
     public ButtonExtension mMergeBtn = null!;
     public Button mFishTankBtn = null!, mFishShopBtn = null!, mMergeBookBtn = null!, mCDNBtn = null!;
 
-    Image mMergeShine = null!;
     Tween? mMergeBtnSeq, fishTanktween, fishShoptween, _shine;
 
     /// <summary>Further content is wanted and not on this device yet.</summary>
@@ -44,13 +44,16 @@ public sealed partial class HomeWnd
     {
         mMergeBtn.Node.Active = Shell.HasScene(SceneType.Merge);
         mMergeBtn.RegisterPointer(OnPointer);
-        mMergeShine.Material = mMergeShine.Material!.Copy();
         Wire(mMergeBtn, OnClickMergeBtn);
         Wire(mFishShopBtn, OnClickFishShop);
         Wire(mFishTankBtn, OnClickFishTank);
         Wire(mMergeBookBtn, static () => UI.TryOpenWnd(WindowType.HandBookWnd, UI.MiddleLayer));
         Wire(mCDNBtn, static () => UI.TryOpenWnd(WindowType.CDNWnd, UI.MiddleLayer));
         RefreshButtons();
+        Own(FlightTargets.Add(FlightGoal.Items, mMergeBtn.Node, _ => ShakeMergeBtn()));
+        Own(FlightTargets.Add(FlightGoal.Fish, mFishShopBtn.Node, _ => ShakeFishShopBtn()));
+        Own(FlightTargets.Add(FlightGoal.Decorations, mFishShopBtn.Node, _ => ShakeFishShopBtn()));
+        Own(FlightTargets.Add(FlightGoal.Prosperity, mFishTankBtn.Node, _ => ShakeFishTankBtn()));
     }
 
     void Wire(Button button, Action action) => Own(button.Clicked.Listen(() =>
@@ -76,7 +79,11 @@ public sealed partial class HomeWnd
         mFishShopRedPoint.Active = false;
     }
 
-    static void OnClickFishTank() => UI.TryOpenWnd(WindowType.FishBowlWnd, UI.MiddleLayer, WindowTypes.AddressOf(WindowType.FishBowlWnd));
+    static void OnClickFishTank()
+    {
+        if (Guide.CheckGuideChangeFishBowl()) Guide.CloseRT();
+        UI.TryOpenWnd(WindowType.FishBowlWnd, UI.MiddleLayer, WindowTypes.AddressOf(WindowType.FishBowlWnd));
+    }
 
     /// <summary>The merge button breathes while nobody presses it.</summary>
     void OnPointer(bool isReleased)
@@ -89,7 +96,8 @@ public sealed partial class HomeWnd
     void PlayShine()
     {
         _shine?.Kill();
-        var material = mMergeShine.Material!;
+        var face = mMergeBtn.Node.Get<Image>()!;
+        var material = face.Material = face.Material!.Copy();
         _shine = Node.Sequence().Interval(1).Append(Node.Animate(0, 1, 0.9f, place => material.Set("_Place", place))).Interval(2.9f).Loop();
     }
 }

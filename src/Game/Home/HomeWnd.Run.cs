@@ -1,6 +1,9 @@
+using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.App;
+using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Aquariums;
 using Tarnmere.Game.Home.FishShop;
+using Tarnmere.Game.Home.Glass;
 using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.UI;
 
@@ -20,13 +23,14 @@ public sealed partial class HomeWnd
     {
         RefreshButtons();
         actionCoroutine?.Stop();
-        if (!IsOpen || UI.CurWnd != this || UI.IsWipingGlasses || mShowStoryCoroutine is { IsRunning: true }) return;
+        if (!IsOpen || UI.CurWnd != this || mShowStoryCoroutine is { IsRunning: true }) return;
         if (NeedShowGlasses)
         {
             NeedShowGlasses = false;
             if (!UI.ShowGlasses()) AfterWipeGlasses();
             return;
         }
+        if (UI.IsWipingGlasses) return;
         Player.SetWipeGlasses();
         actionCoroutine = StartTask(RunActionQueue());
     }
@@ -42,6 +46,12 @@ public sealed partial class HomeWnd
     {
         LockUI(true);
         if (needShowExitStory) yield return Wait.For(ExitStory());
+        if (Player.ForceGuideStep == ForceGuideStep.GetMakersFromCard)
+        {
+            Guide.GuideClickBtn(mMergeBtn.Node, mMergeBtn);
+            LockUI(false);
+            yield break;
+        }
         if (Shell.inst.FromMerge2ShopID is > 0 and var wanted)
         {
             Shell.inst.FromMerge2ShopID = -1;
@@ -52,7 +62,7 @@ public sealed partial class HomeWnd
             yield return Wait.For(PanelsIn());
             yield return Wait.Seconds(ShowBuyFish(Player.BuyFishIDs.Dequeue()));
         }
-        //ACTIVITY-EARLY
+        if (ActivityList.TryOpenAtHome(early: true)) yield return Wait.For(PopUpLoading());
         if (Player.mHasShowLevelUpLevel < Player.GetPlayerLevel()) yield return PopUp(WindowType.LevelUpWnd, Player.mHasShowLevelUpLevel + 1);
         while (Player.guideDialogQueue.TryDequeue(out var lines)) yield return PopUp(WindowType.DialogWnd, lines);
         yield return Wait.For(ShowGrowth());
@@ -87,7 +97,7 @@ public sealed partial class HomeWnd
     static IEnumerator<Wait> ShowOffers()
     {
         if (Player.CanGetDailyReward() && UIManager.HasLayout(WindowType.DailyGiftWnd)) yield return PopUp(WindowType.DailyGiftWnd);
-        //ACTIVITY-LATE
+        if (ActivityList.TryOpenAtHome(early: false)) yield return Wait.For(PopUpLoading());
         if (Player.TryGetNeedShowGiftPackID(out var pack))
         {
             Player.OpenGiftPackWnd(pack, auto: true);

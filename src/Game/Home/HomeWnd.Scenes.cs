@@ -15,6 +15,8 @@ public sealed partial class HomeWnd
     /// <summary>The story was entered, and the return from it is still to play.</summary>
     bool needShowExitStory;
 
+    static bool IsInStoryGuide => Guide.mCurOnceGuide is OnceGuideFlag.StoryGuide or OnceGuideFlag.StoryGuideSecond;
+
     /// <param name="force">Also while the home lock is set.</param>
     public void EnterStory(bool force)
     {
@@ -24,16 +26,12 @@ public sealed partial class HomeWnd
         mShowStoryCoroutine = StartTask(ShowStory());
     }
 
-    static Wait ShowMask(bool isShown, float seconds)
-    {
-        //MASK
-        return Wait.Seconds(seconds);
-    }
+    static Wait ShowMask(bool isShown, float seconds) => Wait.Seconds(Guide.ShowMask(isShown, seconds));
 
     IEnumerator<Wait> ShowStory()
     {
-        // In the first aquarium the mask stays for the story's own guides.
-        var hidesMask = Player.HasOnceGuideFlag(OnceGuideFlag.StoryGuideSecond) || Player.GetCurAquariumId() != AllAquariumsData.FirstAquarium;
+        // The mask stays for the story's own guides, which take place in the first aquarium.
+        var keepsMask = IsInStoryGuide && !IsDone(OnceGuideFlag.StoryGuideSecond) && Player.GetCurAquariumId() == AllAquariumsData.FirstAquarium;
         needShowExitStory = true;
         HideUI();
         GameBgLayer.Inst?.ShowBGMoveAndScaleTween(1, Ease.OutQuad, moveFishDec: true);
@@ -42,7 +40,7 @@ public sealed partial class HomeWnd
         UI.OpenWnd(WindowType.StoryWnd, UI.MiddleLayer);
         yield return Wait.For(PopUpLoading());
         yield return Wait.Seconds(0.25f);
-        if (hidesMask) yield return ShowMask(false, 0.3f);
+        if (!keepsMask) yield return ShowMask(false, 0.3f);
         LockUI(false);
         mShowStoryCoroutine = null;
         // If the story window did not come, or has closed already, no resume is going to bring the panels back.
@@ -51,7 +49,7 @@ public sealed partial class HomeWnd
 
     IEnumerator<Wait> ExitStory()
     {
-        //EXIT-GUIDE
+        if (IsInStoryGuide) Guide.mCurOnceGuide = OnceGuideFlag.None;
         yield return ShowMask(false, 0.25f);
         needShowExitStory = false;
         FromLogo(fromlogo: false, 0);

@@ -1,5 +1,6 @@
 using RedPoint;
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
@@ -73,7 +74,8 @@ public sealed partial class HomeWnd : BaseWindow, IMessage
         Own(MessageCenter.Inst.Listen(this, MessageType.EnterStory, MessageType.ChangeBg));
         RedPointManager.Inst.RegistCallBack(ConstData.kHandBookHome, RefreshHandBookRedPoint);
         RefreshGiftPackage();
-        //ACTIVITY-BUTTONS
+        foreach (var activity in ActivityList.All)
+            if (Load<Template>(activity.HomeButtonAddress, out var button)) button.Create(mActivityRoot);
         mStoryIcon.RefreshStory();
         mProsperityBar.RefreshFishTankSlider();
     }

@@ -1,4 +1,6 @@
+using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core.Functions;
 using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.Home;
@@ -12,7 +14,8 @@ public sealed class StoryIcon : Component
     public Button mStoryBtn = null!;
     public Node mRedPoint = null!;
 
-    Node mLock = null!, mProgressBg = null!;
+    RigView mLock = null!;
+    Node mProgressBg = null!;
     Image mProgressFill = null!;
     Label mProgressText = null!;
     Action? _callback;
@@ -26,7 +29,7 @@ public sealed class StoryIcon : Component
         player.AquariumStoryCompleteNum(out var completed, out var total);
         Node.Active = player.GetHighestTaskRound() >= FirstRound;
         showStory = mProgressBg.Active = total > 0;
-        mLock.Active = !showStory;
+        mLock.Node.Active = !showStory;
         mRedPoint.Active = showStory && player.CanBuyStory();
         mProgressFill.Fill = showStory ? (float)completed / total : 0;
         mProgressText.Text = $"{completed}/{total}";
@@ -34,8 +37,13 @@ public sealed class StoryIcon : Component
 
     public void OnClick()
     {
-        if (showStory) _callback?.Invoke();
-        else mStoryBtn.Shake();
+        if (showStory)
+        {
+            _callback?.Invoke();
+            return;
+        }
+        mLock.Play("unlocked");
+        GlobalFunc.PrintToBoard("CoomingSoon", new Vector2(0, -Host.Canvas.Size.Y / 3));
     }
 
     protected override void OnCreate() => Own(mStoryBtn.Clicked.Listen(OnClick));

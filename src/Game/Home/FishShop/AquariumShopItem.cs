@@ -60,7 +60,7 @@ public sealed class AquariumShopItem : AssetBehaviour
     {
         var player = PlayerDataManager.Inst;
         var stock = player.GetInventoryNum(row.ID);
-        m_bIsUnlock = stock > 0 || player.GetPlayerLevel() >= row.Lv;
+        m_bIsUnlock = stock > 0 || player.GetPlayerLevel() >= row.Lv || row.ID == FirstFishGuide.FishId && FirstFishGuide.IsPending;
         mNormalBg.Active = m_bIsUnlock;
         mGreyBg.Active = mLockImage.Active = mLockPlate.Active = !m_bIsUnlock;
         mIcon.Color = m_bIsUnlock ? Color.White : LockedTint;

@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Guide;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets.Lists;
 
@@ -154,24 +155,23 @@ public sealed class AquariumShopWnd : BaseWindow, IMessage
     void PointAtFirstFish()
     {
         var row = m_pUiscroll_rect.CellOf(Shown.RowOf(FirstFishGuide.FishId))?.Get<ShopItem>();
-        if (row?.Find(FirstFishGuide.FishId) is not { } entry) return;
-        //GUIDE-ENTRY
-    }
-
-    [DataSet("fish"), DataSet("decorations")]
-    static void HaveStock()
-    {
-        HomeSamples.Prepare(level: 9);
-        foreach (var id in (int[])[1001, 1001, 3001]) Player.AddInventoryFisnOrDec(id);
+        var guide = GuideManager.Inst;
+        if (row?.Find(FirstFishGuide.FishId) is { } entry) guide.GuideClickBtn(entry.Node, entry.mBtn, FirstFishGuide.EntryDialog);
+        else guide.CloseRT();
     }
 
     [DataSet("fish")]
-    void ShowFish() => Init();
+    void ShowFish()
+    {
+        HomeSamples.Prepare(level: 9);
+        foreach (var id in (int[])[1001, 1001, 3001]) Player.AddInventoryFisnOrDec(id);
+        Init();
+    }
 
     [DataSet("decorations")]
     void ShowDecorations()
     {
-        Init();
+        ShowFish();
         ShowDecScrollView();
     }
 }

@@ -5,6 +5,7 @@ using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Home.FishShop;
@@ -69,7 +70,9 @@ public sealed class BuyFishOrDecWnd : BaseWindow
     protected override void OnShow()
     {
         base.OnShow();
-        //GUIDE-BUY
+        if (isGuide)
+            GuideManager.Inst.GuideClickBtn(
+                m_pBtn_Buy.Node, m_pBtn_Buy, callback: FirstFishGuide.Finish, offset: new Vector2(-60, 0), rotation: new Vector3(0, 0, 30));
     }
 
     protected override void OnCloseWnd() => Answer(selfData?.cancelCallback);

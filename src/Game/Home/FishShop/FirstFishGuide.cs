@@ -1,4 +1,5 @@
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Guide;
 
 namespace Tarnmere.Game.Home.FishShop;
 
@@ -15,4 +16,10 @@ static class FirstFishGuide
 
     public static bool IsPending =>
         !PlayerDataManager.Inst.HasOnceGuideFlag(OnceGuideFlag.BuyFish) && PlayerDataManager.Inst.GetHighestTaskRound() >= FirstRound;
+
+    public static void Finish()
+    {
+        GuideManager.Inst.FinishCurrentOnceGuide();
+        PlayerDataManager.Inst.SetOnceGuideFlag(OnceGuideFlag.BuyFish, true);
+    }
 }

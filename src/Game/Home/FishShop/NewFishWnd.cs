@@ -1,11 +1,11 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Orders;
+using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Home.FishShop;
@@ -31,7 +31,7 @@ public sealed class NewFishWnd : BaseWindow
     public override bool NeedQueue => true;
 
     /// <summary>The customer line while the merge scene is open; null at home.</summary>
-    static CustomerHandler? Line => Shell.inst.CurScene == SceneType.Merge ? CustomerHandler.Inst : null;
+    static CustomerHandler? Line => CustomerHandler.HasSingle ? CustomerHandler.Inst : null;
 
     bool IsFish => PlayerDataManager.Inst.IsFish(id);
 
@@ -52,7 +52,7 @@ public sealed class NewFishWnd : BaseWindow
     protected override void OnShow()
     {
         base.OnShow();
-        //LINE Line?.ScrollToLeft();
+        Line?.ScrollToLeft();
         FlushCard(withNewItem: false);
     }
 
@@ -72,8 +72,8 @@ public sealed class NewFishWnd : BaseWindow
 
     void FlushCard(bool withNewItem)
     {
-        //LINE if (IsFish) Line?.FlushFishCard(withNewItem);
-        //LINE else Line?.FlushDecCard(withNewItem);
+        if (IsFish) Line?.FlushFishCard(withNewItem);
+        else Line?.FlushDecCard(withNewItem);
     }
 
     void ShowUnlock()
@@ -90,8 +90,7 @@ public sealed class NewFishWnd : BaseWindow
     void Jump()
     {
         // Measured only now: the panel that holds the target may still have been sliding when the window opened.
-        //LINE if (Line is { } line) destPos = (IsFish ? line.mFishPoolBtn : line.mDecPoolBtn).Node.WorldPosition;
-        if (HomeWnd.Current is { } home) destPos = home.mFishShopBtn.Node.WorldPosition;
+        if (FlightTargets.PlaceOf(IsFish ? FlightGoal.Fish : FlightGoal.Decorations) is { } target) destPos = target.ToWorld(target.Rect.Center);
         Node.Sequence()
             .Append(fishBowlItem.JumpWorldTo(destPos, Line == null ? JumpHeight : -JumpHeight, JumpTime).Ease(Ease.InSine))
             .Join(fishBowlItem.ScaleTo(0.3f, JumpTime).Ease(fishScaleCurve))

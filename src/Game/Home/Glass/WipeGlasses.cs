@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Particles;
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Tables;
@@ -18,6 +19,8 @@ public sealed partial class WipeGlasses : Component, IClick, IDrag
 
     const float FadeTime = 0.55f;
 
+    static readonly Holder<WipeGlasses> Instance = new(static () => throw new InvalidOperationException("There is no glass; ask WipeGlasses.Loaded."));
+
     /// <summary>By how much the reveal radius grows in a sixtieth of a second, as a part of itself.</summary>
     public float AnimSpeed;
 
@@ -25,11 +28,13 @@ public sealed partial class WipeGlasses : Component, IClick, IDrag
     public float sizeX, sizeY;
 
     Image mRawImage = null!, mPreviewImage = null!;
-    PixelPicture mTexture = null!;
     Sponge mWipper = null!;
     ParticleView mCleanUpPartical = null!;
     WipeMask _mask = null!;
     Vector2 _wipedTo;
+
+    /// <summary>The overlay while it exists, otherwise null.</summary>
+    public static WipeGlasses? Loaded => Instance.HasValue && Instance.Value.Exists ? Instance.Value : null;
 
     public bool canDraw { get; private set; }
 
@@ -68,7 +73,7 @@ public sealed partial class WipeGlasses : Component, IClick, IDrag
         if (speed.Length() > 4 * mWipper.RotateRange) SoundManager.Inst.PlayCustomSound(ConstData.kSound_WipeWindow);
         mWipper.Tilt(speed.X);
         mWipper.Node.WorldPosition = e.Position;
-        _mask.Draw(mTexture.Node.ToLocal(from), e.In(mTexture.Node), new Vector2(sizeX, sizeY));
+        Draw(Node.ToLocal(from), e.In(Node));
         if (WipedPart > ConstData.kWipeGlassRate) StartTask(DoCompletedAnim(Completed()));
     }
 
@@ -83,9 +88,21 @@ public sealed partial class WipeGlasses : Component, IClick, IDrag
     {
         mRawImage.Material = mRawImage.Material!.Copy();
         mPreviewImage.Material = mPreviewImage.Material!.Copy();
-        _mask = new WipeMask(mTexture);
-        //CUTTEX
+        _mask = Own(new WipeMask());
+        mRawImage.Material.Set("_CutTex", _mask.Texture);
+        Instance.Value = this;
+        if (UIManager.IsBuilt) UIManager.Inst.HoldsBackKey.Add(HoldsBackKey);
     }
+
+    protected override void OnDestroy()
+    {
+        if (UIManager.IsBuilt) UIManager.Inst.HoldsBackKey.Remove(HoldsBackKey);
+        ResourceManager.Inst.UnLoad(Layout);
+    }
+
+    static bool HoldsBackKey() => true;
+
+    void Draw(Vector2 from, Vector2 to) => _mask.Draw(Node.Rect, from, to, new Vector2(sizeX, sizeY));
 
     IEnumerator<Wait> Reveal()
     {
@@ -126,7 +143,8 @@ public sealed partial class WipeGlasses : Component, IClick, IDrag
         mCleanUpPartical.Play();
         yield return Wait.Seconds(0.4f);
         yield return Wait.For(ShowRewards(rewards));
-        UIManager.Inst.HideGlasses();
+        Instance.Forget();
+        Node.Destroy();
         HomeWnd.Current?.AfterWipeGlasses();
     }
 
@@ -135,7 +153,7 @@ public sealed partial class WipeGlasses : Component, IClick, IDrag
     {
         Init();
         Vector2[] path = [new(-268, 240), new(176, 324), new(268, 268), new(-254, 130), new(256, 140), new(-234, 0), new(46, -76)];
-        for (var i = 1; i < path.Length; i++) _mask.Draw(path[i - 1], path[i], new Vector2(sizeX, sizeY));
+        for (var i = 1; i < path.Length; i++) Draw(path[i - 1], path[i]);
     }
 
     [DataSet("clean")]
