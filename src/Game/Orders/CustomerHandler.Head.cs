@@ -16,17 +16,17 @@ public sealed partial class CustomerHandler
 
     readonly Dictionary<ActivityType, HandlerInMerge> _panels = [];
     readonly Dictionary<ActivityType, AddressableAnsycData<Template>> _loadingPanels = [];
-    NewFishCard _fishCard = null!, _decCard = null!;
+    NewFishCard mFishCard = null!, mDecCard = null!;
     Tween? _makingRoom;
 
-    public Button mFishPoolBtn => _fishCard.Button;
-    public Button mDecPoolBtn => _decCard.Button;
+    public Button mFishPoolBtn => mFishCard.Button;
+    public Button mDecPoolBtn => mDecCard.Button;
 
     /// <summary>The fish on its card; -1 for none.</summary>
-    public int mCurFishCardID => _fishCard.Id;
+    public int mCurFishCardID => mFishCard.Id;
 
     /// <summary>The decoration on its card; -1 for none.</summary>
-    public int mCurDecCardID => _decCard.Id;
+    public int mCurDecCardID => mDecCard.Id;
 
     /// <summary>The side panel of an activity; null when it has none, or while it is loading.</summary>
     public HandlerInMerge? GetHandler(ActivityType type) => _panels.GetValueOrDefault(type);
@@ -63,13 +63,13 @@ public sealed partial class CustomerHandler
     /// <param name="director">True shows the newest fish that the player has not looked at; false only an empty card for one to land on.</param>
     public void FlushFishCard(bool director)
     {
-        _fishCard.Flush(director);
-        if (!director || _fishCard.Id < 0 || Player.HasOnceGuideFlag(OnceGuideFlag.BuyFish)) return;
+        mFishCard.Flush(director);
+        if (!director || mFishCard.Id < 0 || Player.HasOnceGuideFlag(OnceGuideFlag.BuyFish)) return;
         if (GuideManager.Inst.CheckGuideBuyFish()) GuideManager.Inst.GuideBuyFish(fromBreak: true);
     }
 
     /// <inheritdoc cref="FlushFishCard"/>
-    public void FlushDecCard(bool director) => _decCard.Flush(director);
+    public void FlushDecCard(bool director) => mDecCard.Flush(director);
 
     public void FlushMergeCardsUI(bool directRefresh, int id, int count, bool withAnim) { }
 
@@ -78,8 +78,8 @@ public sealed partial class CustomerHandler
     void ListenToHead()
     {
         Own(FlightTargets.Add(FlightGoal.PotLids, mMergeTaskBoard.mTaskProgessIconTf, _ => FlushTaskBoardUI()));
-        Own(FlightTargets.Add(FlightGoal.Fish, _fishCard.Node, _ => FlushFishCard(director: true)));
-        Own(FlightTargets.Add(FlightGoal.Decorations, _decCard.Node, _ => FlushDecCard(director: true)));
+        Own(FlightTargets.Add(FlightGoal.Fish, mFishCard.Node, _ => FlushFishCard(director: true)));
+        Own(FlightTargets.Add(FlightGoal.Decorations, mDecCard.Node, _ => FlushDecCard(director: true)));
         Own(Player.MergeCardAdded.Listen(card =>
         {
             if (card.IsShownNow && mHasInit) FlushMergeCardsUI(directRefresh: true, -1, -1, withAnim: false);

@@ -121,7 +121,7 @@ public sealed partial class CustomerHandler
         UIManager.Inst.FreezeRaycast(FreezeLayer.Middle);
     }
 
-    void LiftFreeze()
+    internal void LiftFreeze()
     {
         if (_hasFrozenClicks && !UIManager.Inst.IsInAnim) UIManager.Inst.FreezeRaycast(FreezeLayer.None);
         _hasFrozenClicks = false;

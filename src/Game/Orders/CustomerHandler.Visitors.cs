@@ -10,7 +10,8 @@ public sealed partial class CustomerHandler
 {
     bool mMergePassLevelUped;
 
-    static MergePassActivityData? OpenPass => Player.TryGetActivityData<MergePassActivityData>(ActivityType.PassAct, out var pass) && pass.IsOpening() ? pass : null;
+    static MergePassActivityData? OpenPass =>
+        Player.TryGetActivityData<MergePassActivityData>(ActivityType.PassAct, out var pass) && pass.IsOpening() ? pass : null;
 
     /// <summary>Adds one or two extra tasks from an earlier round.</summary>
     /// <param name="withUI">Their customers fly in now.</param>

@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Animation;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
@@ -17,16 +18,14 @@ public partial class CustomerTpl
     float mOrderRate;
     bool isReady;
     RigView mLightSpine = null!;
-    Node _figure = null!, _readyCard = null!;
-    Button _submitButton = null!;
+    Node mFigure = null!, mReadyCard = null!;
+    Button mSubmitButton = null!;
+    Animator mBtnSpin = null!;
     Tween? _lighting;
 
     protected RigView mRoleSpine = null!;
 
-    /// <summary>Pops the submit button up and keeps it breathing.</summary>
-    public RigView mBtnSpin = null!;
-
-    public Node ReadyButton => _submitButton.Node;
+    public Node ReadyButton => mSubmitButton.Node;
 
     /// <summary>Who stands here; drawn when the row leaves it open.</summary>
     public string Person { get; private set; } = "";
@@ -74,15 +73,14 @@ public partial class CustomerTpl
     public void ShowReadyAnim(bool value)
     {
         if (IsBeingServed || ReadyButton.Active == isReady) return;
-        ReadyButton.Active = _readyCard.Active = isReady;
+        ReadyButton.Active = mReadyCard.Active = isReady;
         ShowLight(isReady);
         if (!isReady || !value)
         {
-            mBtnSpin.Play("loop", loop: true);
             CheckAndSetAnimState();
             return;
         }
-        PlayThenLoop(mBtnSpin, "play", "loop");
+        mBtnSpin.Play("play");
         PlayThenLoop(mRoleSpine, AnimName_GetOrder, AnimName_Finish);
         SoundManager.Inst.PlaySound(ConstData.kSoundPath_OrderReady);
     }
@@ -91,12 +89,12 @@ public partial class CustomerTpl
 
     /// <summary>Makes the figure smaller where the screen lacks height.</summary>
     public void FitFigure(float beyondHeight) =>
-        _figure.Scale = new Vector2(float.Lerp(1, SmallestFigure, Math.Clamp(-beyondHeight / ShrinkRange, 0, 1)));
+        mFigure.Scale = new Vector2(float.Lerp(1, SmallestFigure, Math.Clamp(-beyondHeight / ShrinkRange, 0, 1)));
 
     /// <summary>Plays the entrance of the figure.</summary>
     protected virtual void AfterRoleSpineLoaded() => mRoleSpine.Play(AnimName_ComeIn, ended: CheckAndSetAnimState);
 
-    void CheckAndSetAnimState() => mRoleSpine.Play(_readyCard.Active ? AnimName_Finish : AnimName_Idle, loop: true);
+    void CheckAndSetAnimState() => mRoleSpine.Play(mReadyCard.Active ? AnimName_Finish : AnimName_Idle, loop: true);
 
     void SetCustomerSpine(string personImg)
     {
@@ -123,7 +121,7 @@ public partial class CustomerTpl
     void ResetReadyLook()
     {
         _lighting?.Kill();
-        ReadyButton.Active = _readyCard.Active = mLightSpine.Node.Active = false;
+        ReadyButton.Active = mReadyCard.Active = mLightSpine.Node.Active = false;
         (mLightSpine.Node.Scale, mRoleSpine.Node.Scale) = (Vector2.Zero, Vector2.One);
     }
 

@@ -55,7 +55,20 @@ public partial class CustomerTpl
         AnalyticsManager.LogEventWithPara(AnalyticsEventName.Task_submit, AnalyticsEventName.MergeID, $"{task.TaskID}");
     }
 
-    void OpenComment() => StartCollectItems();
+    void OpenComment()
+    {
+        var ui = UIManager.Inst;
+        // Without its window the customer is served all the same.
+        var waiting = Own(ui.WindowMissing.Listen(type =>
+        {
+            if (type == WindowType.FavorableCommentWnd) StartCollectItems();
+        }));
+        ui.TryOpenWnd(WindowType.FavorableCommentWnd, ui.MiddleLayer, (FavorableCommentWnd wnd) =>
+        {
+            Release(waiting);
+            wnd.SetData(this, StartCollectItems);
+        });
+    }
 
     /// <summary>Takes the items and pays in one frame, so that both are saved together. All that follows only shows it.</summary>
     void StartCollectItems()

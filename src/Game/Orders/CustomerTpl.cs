@@ -19,7 +19,7 @@ public partial class CustomerTpl : UITpl
     Node OrderRoot = null!, RewardRoot = null!;
 
     /// <summary>All that is seen of the customer. A window may borrow it while the root keeps the place in the line.</summary>
-    Node _body = null!;
+    Node mBody = null!;
 
     /// <summary>Null while the card waits in its pool.</summary>
     public TaskTableData? mTaskTableData;
@@ -50,13 +50,13 @@ public partial class CustomerTpl : UITpl
     public void SetView(bool show) => mCG.Opacity = show ? 1 : 0;
 
     /// <summary>Shows the customer in a window, above its dimming, where it stands on the screen.</summary>
-    public void LiftInto(Node window) => _body.SetParent(window);
+    public void LiftInto(Node window) => mBody.SetParent(window);
 
     public void ReturnToLine()
     {
-        if (!Exists || !_body.Exists) return;
-        _body.SetParent(Node, keepPlace: false);
-        (_body.Position, _body.Scale) = (Vector2.Zero, Vector2.One);
+        if (!Exists || !mBody.Exists) return;
+        mBody.SetParent(Node, keepPlace: false);
+        (mBody.Position, mBody.Scale) = (Vector2.Zero, Vector2.One);
     }
 
     /// <summary>The highest order mark that this customer gives an item.</summary>
@@ -71,7 +71,8 @@ public partial class CustomerTpl : UITpl
 
     public void GetAllOrders(List<NormalItemTableData> res) => mOrders.ForEach(order => order.GetOrders(res));
 
-    public void GetAllUnCompleteOrders(bool includeMaking, List<NormalItemTableData> res) => mOrders.ForEach(order => order.GetUnCompleteOrders(includeMaking, res));
+    public void GetAllUnCompleteOrders(bool includeMaking, List<NormalItemTableData> res) =>
+        mOrders.ForEach(order => order.GetUnCompleteOrders(includeMaking, res));
 
     /// <summary>The list comes from the pool, and the caller gives it back.</summary>
     public List<int> GetOrdersId()
@@ -107,7 +108,7 @@ public partial class CustomerTpl : UITpl
     /// <summary>Returns the card to its pool.</summary>
     protected virtual void OnRecycle() => ObjectPool<CustomerTpl>.Inst.Release(this);
 
-    protected override void Init() => Own(_submitButton.Clicked.Listen(OnClickComplete));
+    protected override void Init() => Own(mSubmitButton.Clicked.Listen(OnClickComplete));
 
     void ShowOrders(List<SerializeVector2> orders)
     {

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Orders;
 
-/// <summary>Lines its active children up from the left. They never jump: each glides from its old slot to its new one.</summary>
+/// <summary>Lines its active children up from its lower left corner. They never jump: each glides from its old slot to its new one.</summary>
 /// <remarks>
 /// Every move is relative and adds to those under way, so a child ends in its slot whatever overlaps. Whoever else moves a
 /// child does the same, with moves that add up to zero. While the layout is disabled, slots only change by <see cref="Arrange"/>.
@@ -12,6 +12,7 @@ public sealed class LineLayout : Component
     /// <summary>The x that each child has, or is on its way to.</summary>
     readonly Dictionary<Node, float> _slots = [];
     readonly HashSet<Node> _leaving = [];
+    float _share;
 
     /// <summary>Room before the first child and after the last one.</summary>
     public float Padding { get; set; }
@@ -23,8 +24,6 @@ public sealed class LineLayout : Component
 
     /// <summary>The share of its room that <see cref="Growing"/> gets even while it is smaller.</summary>
     public float ReservedShare { get; set; }
-
-    float _share;
 
     /// <summary>The centre of a child's slot, counted from the start of the line.</summary>
     public float SlotOf(Node child) => _slots.GetValueOrDefault(child);
@@ -69,7 +68,7 @@ public sealed class LineLayout : Component
         var isKnown = _slots.TryGetValue(child, out var old);
         if (isKnown && old == slot) return;
         _slots[child] = slot;
-        if (!isKnown) child.Position = new Vector2(slot, 0);
+        if (!isKnown) (child.AnchorMin, child.AnchorMax, child.AnchoredPosition) = (Vector2.Zero, Vector2.Zero, new Vector2(slot, child.Pivot.Y * child.Height));
         else if (seconds == 0) child.AnchoredPosition += new Vector2(slot - old, 0);
         else child.MoveBy(new Vector2(slot - old, 0), seconds).Ease(ease);
     }

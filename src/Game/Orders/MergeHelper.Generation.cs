@@ -121,7 +121,7 @@ public static partial class MergeHelper
 
     /// <summary>The distinct ordinary items on the board and in the bag.</summary>
     static List<NormalItemTableData> OwnedRows() =>
-        [.. BoardData().Concat(Player.GetMergeBagDatas()).Select(static item => Tables.GetNormalItemDataByID(item.ID)).OfType<NormalItemTableData>().Distinct()];
+        [.. BoardAndBag().Select(static item => Tables.GetNormalItemDataByID(item.ID)).OfType<NormalItemTableData>().Distinct()];
 
     static void CompleteOrders(TaskTableData task, List<NormalItemTableData> owned, List<int> usedIds)
     {
@@ -149,7 +149,8 @@ public static partial class MergeHelper
         return DrawOfLevel(Math.Max(1, taskLevel % ProductLevel), static _ => true);
     }
 
-    static int DrawProduct(int taskLevel, List<int>? usedIds) => DrawOfLevel(taskLevel, row => usedIds?.Contains(row.ID) != true && CanBecomeThisProduction(row));
+    static int DrawProduct(int taskLevel, List<int>? usedIds) =>
+        DrawOfLevel(taskLevel, row => usedIds?.Contains(row.ID) != true && CanBecomeThisProduction(row));
 
     static int DrawOfLevel(int taskLevel, Predicate<NormalItemTableData> fits)
     {

@@ -11,7 +11,7 @@ public static partial class MergeHelper
     {
         isWorking = false;
         var count = 0;
-        foreach (var item in BoardData().Concat(Player.GetMergeBagDatas()))
+        foreach (var item in BoardAndBag())
         {
             if (item.mIsLock) continue;
             if (item.ID == id) count++;
@@ -24,7 +24,7 @@ public static partial class MergeHelper
 
     /// <summary>Whether the player holds the item on the board, in the bag or in a maker.</summary>
     /// <param name="includeMaking">What a maker is still making counts too.</param>
-    public static bool CheckInMap(int id, bool includeMaking) => BoardData().Concat(Player.GetMergeBagDatas())
+    public static bool CheckInMap(int id, bool includeMaking) => BoardAndBag()
         .Any(item => !item.mIsLock && (item.ID == id || item is MergeMakerData maker && maker.HasInKichen(id, includeMaking)));
 
     /// <summary>Whether the item waits finished in a maker on the board.</summary>
@@ -36,6 +36,8 @@ public static partial class MergeHelper
     static bool IsMaking(MergeMakerData maker, int id) => maker.mIsWorking && maker.MCurRecipe?.ProductionId == id;
 
     static int CountInside(MergeMakerData maker, int id) => (maker.GetDataKitchens()?.Count(raw => raw.ID == id) ?? 0) + (maker.mProduction?.ID == id ? 1 : 0);
+
+    static IEnumerable<MergeData> BoardAndBag() => BoardData().Concat(Player.GetMergeBagDatas());
 
     /// <summary>The items of the main board; outside the merge scene as they were last saved.</summary>
     static IEnumerable<MergeData> BoardData() => Player.MainBoard is { IsBuilt: true } board ? board.ExportPlayerData() : Player.GetMergeDatas();

@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Progress;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets.Lists;
 
@@ -39,8 +40,11 @@ public sealed class MergeTaskWnd : BaseWindow
     protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
 
     [DataSet("three of five")]
-    void ShowUsual() => SetData(3, 5, [new(2, 60), new(313002, 1), new(311001, 1)]);
+    void ShowUsual() => ShowSample(3, 5, new(2, 60), new(313002, 1), new(311001, 1));
 
     [DataSet("four rewards")]
-    void ShowFull() => SetData(0, 6, [new(2, 1200), new(3, 5), new(4, 30), new(311001, 2)]);
+    void ShowFull() => ShowSample(0, 6, new(2, 1200), new(3, 5), new(4, 30), new(311001, 2));
+
+    void ShowSample(int cur, int total, params SerializeVector2[] rewards) =>
+        SamplePlayer.Open(this, WindowType.MergeTaskWnd, (MergeTaskWnd wnd) => wnd.SetData(cur, total, rewards));
 }

@@ -11,7 +11,7 @@ namespace Tarnmere.Game.Orders;
 /// <summary>The card at the head of the line that shows a fish or decoration new to the shop, and leads there.</summary>
 public sealed class NewFishCard : AssetBehaviour
 {
-    RigView _picture = null!;
+    RigView mPicture = null!;
 
     /// <summary>False for the card of decorations.</summary>
     public bool IsFish { get; set; }
@@ -26,11 +26,11 @@ public sealed class NewFishCard : AssetBehaviour
     {
         if (!director)
         {
-            if (!Node.Active) (Node.Active, _picture.Node.Active) = (true, false);
+            if (!Node.Active) (Node.Active, mPicture.Node.Active) = (true, false);
             return;
         }
         UnLoadAll();
-        _picture.Rig = null;
+        mPicture.Rig = null;
         Id = PlayerDataManager.Inst.GetLastNewFish(IsFish);
         Node.Active = Id >= 0;
         if (Id >= 0) LoadAnsyc<RigData>(string.Format(ResourceManager.commonSpineFishDecSkeletonPath, Id, Id), Show);
@@ -40,9 +40,9 @@ public sealed class NewFishCard : AssetBehaviour
 
     void Show(RigData rig)
     {
-        _picture.Node.Active = true;
-        _picture.Rig = rig;
-        _picture.Play(IsFish ? "idle" : "loop", loop: true);
+        mPicture.Node.Active = true;
+        mPicture.Rig = rig;
+        mPicture.Play(IsFish ? "idle" : "loop", loop: true);
     }
 
     void GoToShop()
