@@ -15,9 +15,12 @@ public abstract class FishDecSprite : AssetBehaviour
     static readonly Holder<Signal<Selection>> Selected = new(static () => new Signal<Selection>());
     static readonly Holder<Signal<int>> Startled = new(static () => new Signal<int>());
 
-    Material m_pMaterial = null!, m_pOutLineMaterial = null!;
+    Material? m_pMaterial;
     AddressableAnsycData<RigData>? assetData;
     Node? boundsImage;
+
+    /// <summary>Worn in place of the sprite's own material while it is selected.</summary>
+    protected Material m_pOutLineMaterial = null!;
 
     /// <summary>Shown only while the sprite is selected.</summary>
     protected Node mSelectFrame = null!;
@@ -92,7 +95,7 @@ public abstract class FishDecSprite : AssetBehaviour
     }
 
     /// <summary>Takes on the colour of the water with the height above the foot of the screen.</summary>
-    protected void SetShadow(float height) => m_pMaterial.Set("_ShadowAlpha", Math.Clamp(height / 1844 * 1.5f - 0.5f, 0, MostShadow));
+    protected void SetShadow(float height) => m_pMaterial?.Set("_ShadowAlpha", Math.Clamp(height / 1844 * 1.5f - 0.5f, 0, MostShadow));
 
     void ShowSelected(bool isSelected)
     {

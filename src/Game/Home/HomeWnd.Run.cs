@@ -2,6 +2,7 @@ using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Aquariums;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Home.FishShop;
 using Tarnmere.Game.Home.Glass;
 using Tarnmere.Game.Progress.Flights;

@@ -1,5 +1,6 @@
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Aquariums;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Home;

@@ -1,6 +1,6 @@
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.Core.Functions;
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.Home;

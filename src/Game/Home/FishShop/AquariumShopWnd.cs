@@ -1,9 +1,10 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.UI;
-using Tarnmere.Game.UI.Widgets.Lists;
+using Tools.UI;
 
 namespace Tarnmere.Game.Home.FishShop;
 

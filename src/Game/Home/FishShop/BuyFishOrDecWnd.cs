@@ -4,6 +4,7 @@ using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.UI;

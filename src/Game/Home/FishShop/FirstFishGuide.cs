@@ -1,4 +1,5 @@
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Guide;
 
 namespace Tarnmere.Game.Home.FishShop;
