@@ -12,7 +12,10 @@ public interface IBackend : IDisposable
     int Width { get; }
     int Height { get; }
 
-    /// <summary>Reads what the player did since the last frame. False once the window is closed.</summary>
+    /// <summary>False while the window is minimised: nothing is drawn then.</summary>
+    bool IsVisible => true;
+
+    /// <summary>Reads what the player did since the last frame. False when the player has asked to close the window.</summary>
     bool Poll(InputState into);
 
     /// <summary>Begins and shows one frame. Headless both do nothing.</summary>

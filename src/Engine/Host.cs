@@ -120,7 +120,7 @@ public sealed partial class Host : IDisposable
 
     void Draw()
     {
-        if (!Backend.Graphics.IsDrawing) return;
+        if (!Backend.Graphics.IsDrawing || !Backend.IsVisible) return;
         Backend.BeginFrame();
         Canvas.Draw();
         Backend.EndFrame();

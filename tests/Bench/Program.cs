@@ -13,6 +13,7 @@ Figure[] figures =
     // The list brings a row now and then whose text nobody has seen before.
     new IdleMemory("memory allocated in a frame in which everything moves", Stage.Show, limit: 16),
     new MessageMemory(), new TimerMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp(), new HomeComing(), new ResidentMemory(),
+    new MinimisedLoad(),
 ];
 
 var rows = new List<object>();

@@ -37,6 +37,23 @@ sealed class StartedGame : IDisposable
         }
     }
 
+    /// <summary>Waits for a while and returns the share of one core that the game used meanwhile.</summary>
+    public double MeasureLoad(TimeSpan duration)
+    {
+        _process.Refresh();
+        var before = _process.TotalProcessorTime;
+        Thread.Sleep(duration);
+        _process.Refresh();
+        return (_process.TotalProcessorTime - before) / duration;
+    }
+
+    /// <summary>Takes the window off the screen, as a window manager does when it is minimised.</summary>
+    public void Minimise()
+    {
+        using var tool = Process.Start("xdotool", ["search", "--onlyvisible", "--pid", $"{_process.Id}", "windowunmap", "--sync"]);
+        tool.WaitForExit();
+    }
+
     public void Dispose()
     {
         _process.Kill();

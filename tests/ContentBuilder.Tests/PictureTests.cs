@@ -16,6 +16,15 @@ public sealed class PictureTests : ContentFixture
     }
 
     [Fact]
+    public void ALowerDensitySavesPixelsAndKeepsTheSize()
+    {
+        Write("Kit/mist.png.svg", Svg.Replace("<svg", "<svg data-density=\"0.5\""));
+        using var host = OpenHost();
+        var mist = host.Assets.Load<Sprite>("Assets/Kit/mist.png")!;
+        Assert.Equal((new Vector2(20, 10), 10, 5), (mist.Size, mist.Width, mist.Height));
+    }
+
+    [Fact]
     public void AFolderWithAnEndingGivesAllItsPicturesByName()
     {
         Write("Shop/Shop.spriteatlas/fish.png.svg", Svg);

@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 using Tarnmere.Engine.Backends.Headless;
-using Tarnmere.Engine.Backends.Raylib;
+using Tarnmere.Engine.Backends.Native;
 using Tarnmere.Engine.Storage;
 
 namespace Tarnmere.Screen.Tests;
@@ -103,10 +103,11 @@ sealed class WindowPlayer : Player
 
     readonly VirtualScreen _screen;
 
-    public WindowPlayer(IDisk? disk = null, int width = Width, int height = Height) : this(new VirtualScreen(1600, 2000), disk, (width, height)) { }
+    public WindowPlayer(IDisk? disk = null, int width = Width, int height = Height, bool hasWindowManager = false)
+        : this(new VirtualScreen(1600, 2000, hasWindowManager), disk, (width, height)) { }
 
     WindowPlayer(VirtualScreen screen, IDisk? disk, (int, int) size)
-        : base(() => new RaylibBackend(new WindowOptions(Title, size, IsSilent: true, IsPaced: false)), disk)
+        : base(() => new NativeBackend(new WindowOptions(Title, size, IsSilent: true, IsPaced: false)), disk)
     {
         _screen = screen;
         Window = screen.Do("search", "--sync", "--name", Title);
@@ -140,7 +141,7 @@ sealed class WindowPlayer : Player
     public void Photograph(string name)
     {
         var folder = Directory.CreateDirectory(Path.Combine(ProjectFolder.Path, "artifacts", "screens")).FullName;
-        ((RaylibBackend)Host.Backend).SaveScreenshot(Path.Combine(folder, name + ".png"));
+        ((NativeBackend)Host.Backend).SaveScreenshot(Path.Combine(folder, name + ".png"));
     }
 
     public override void Dispose()

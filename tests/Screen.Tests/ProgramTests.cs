@@ -18,8 +18,12 @@ public sealed class ProgramTests : IDisposable
     public void ItOpensOnceAndEndsWhenTheSystemAsks()
     {
         using var game = new RunningGame(_screen, _home);
-        FindWindow();
+        var window = FindWindow();
         using var second = new RunningGame(_screen, _home);
+        // The box opens a third of the way down the screen.
+        string WindowThere() => _screen.Do("mousemove", "400", "400", "getmouselocation").Split("window:")[1];
+        second.Until(() => WindowThere() != window, "it showed a message box");
+        _screen.Close(WindowThere());
         Assert.Equal(1, second.End());
         Assert.Equal(["Tarnmere is already open."], second.Said);
 

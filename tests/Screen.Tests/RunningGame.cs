@@ -16,7 +16,7 @@ sealed class RunningGame : IDisposable
     public RunningGame(VirtualScreen screen, string home, params IEnumerable<string> options)
     {
         _process = Companion.Start(Environment.ProcessPath!, [Program, "--silent", .. options],
-            ("DISPLAY", screen.Display), ("XDG_DATA_HOME", home), ("LANGUAGE", "en"));
+            ("DISPLAY", screen.Display), ("XDG_DATA_HOME", home), ("LANGUAGE", "en"), ("SDL_VIDEO_DRIVER", "x11"));
         _process.ErrorDataReceived += (_, line) =>
         {
             lock (_said)

@@ -17,6 +17,7 @@ internal sealed class Layouts(string contentFolder)
     public string? FileOf(string address)
     {
         if (address.EndsWith(Ending, StringComparison.Ordinal) && File.Exists(address)) return address;
+        if (!address.StartsWith("Assets/", StringComparison.Ordinal)) return null;
         var file = Path.Combine(contentFolder, address["Assets/".Length..] + Ending);
         return File.Exists(file) ? file : null;
     }

@@ -1,6 +1,6 @@
 using Tarnmere.Engine;
 using Tarnmere.Engine.Assets;
-using Tarnmere.Engine.Backends.Raylib;
+using Tarnmere.Engine.Backends.Native;
 using Tarnmere.Engine.Drawing;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Core.Localisation;
@@ -29,7 +29,7 @@ var sheet = address.EndsWith('/') ? new ContactSheet(address, folders.SelectMany
 var clock = new ManualClock();
 var height = Math.Max(options.Height, sheet?.Height ?? 0);
 var size = ((int)(options.Width * options.Scale), (int)(height * options.Scale));
-using var host = new Host(new RaylibBackend(new WindowOptions("Preview", size, IsSilent: true, IsPaced: false)), clock, seed: 1);
+using var host = new Host(new NativeBackend(new WindowOptions("Preview", size, IsSilent: true, IsPaced: false)), clock, seed: 1);
 foreach (var folder in folders) host.Assets.Open(folder);
 Vocabulary.Current.Add(typeof(Tarnmere.Game.App.Game).Assembly);
 var texts = new Texts(host.Assets);

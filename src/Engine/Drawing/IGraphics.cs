@@ -48,6 +48,9 @@ public interface IGraphics
     /// <summary>Copies a part of what has been drawn in this frame into a new texture.</summary>
     Texture Capture(PixelRect area);
 
+    /// <summary>Scales a part of what has been drawn in this frame into a part of a texture, taking the nearest pixels.</summary>
+    void CaptureInto(PixelRect area, Texture to, PixelRect toArea) { }
+
     /// <summary>Reads a texture back. Slow: for screenshots and tests.</summary>
     byte[] Read(Texture texture);
 

@@ -26,6 +26,7 @@ public partial class MergeMakerData
         MessageCenter.Inst.PublishMessage(MessageType.StartMaking, mCurRecipe.ProductionId);
         PublishChange(null, Ingredients());
         ItemEvents.Inst.OrdersMayBeReady.Raise();
+        ItemEvents.Inst.MakerStarted.Raise();
         if (IsFree)
         {
             FinishMakeTime = DateTime.MinValue;
