@@ -118,6 +118,7 @@ public sealed partial class MapManager
             return;
         }
         PushMergeInBag(view);
+        MergeShell.Inst?.mBotUI?.PopUpBag();
     }
 
     /// <summary>Takes an item off the board without a message: in a maker or the bag it still counts for orders.</summary>

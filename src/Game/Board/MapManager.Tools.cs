@@ -81,6 +81,7 @@ public sealed partial class MapManager
         BoardGuides.FinishSortGuide();
         MergeHelper.SortAllItems();
         ShowSortSpine();
+        MergeShell.Inst?.mBotUI?.mNormalBotUI.IsInRevert = false;
     }
 
     bool RestoreSold(MergeData data)

@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Board.Sections;
+using Tarnmere.Game.Board.Tip;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
@@ -69,7 +70,7 @@ public sealed partial class MapManager : MergeBoardBase, IMainBoard
     }
 
     /// <summary>Shows the panel that hurries the selected maker.</summary>
-    public void ShowBubbleTipByMaker() => RefreshBubbleTipUI();
+    public void ShowBubbleTipByMaker() => ShowBubbleTip(PopPanelEnum.MakerWorking);
 
     protected override void InitSlotsPart()
     {

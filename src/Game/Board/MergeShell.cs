@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.App;
+using Tarnmere.Game.Board.Bottom;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Orders;
@@ -41,7 +42,7 @@ public sealed partial class MergeShell : AssetBehaviour
     public static MergeShell? Inst => Instance.HasValue && Instance.Value.Exists ? Instance.Value : null;
 
     /// <summary>Null until it has been loaded.</summary>
-    public Component? mBotUI { get; private set; }
+    public BottomUI? mBotUI { get; private set; }
 
     /// <summary>Null until it has been loaded.</summary>
     public CustomerHandler? mCustomerHandler { get; private set; }
@@ -78,7 +79,7 @@ public sealed partial class MergeShell : AssetBehaviour
     IEnumerator<Wait> InitAsync()
     {
         // In drawing order. The board is last: its items are dragged over the bag button and fly to the customers.
-        string[] paths = [MapPrefabPath];
+        string[] paths = [CustomerPrefabPath, BotPrefabPath, MapPrefabPath];
         var loads = Array.ConvertAll(paths, path => LoadAnsyc<Template>(path));
         yield return Wait.Until(() => Array.TrueForAll(loads, static load => load.IsDone));
         if (Array.FindIndex(loads, static load => load.Result == null) is >= 0 and var missing)
@@ -88,14 +89,17 @@ public sealed partial class MergeShell : AssetBehaviour
             yield break;
         }
         Shell.inst.PreloadSections();
-        _board = loads[0].Result!.Create<MapManager>(mMergeLayerRoot);
+        mCustomerHandler = loads[0].Result!.Create<CustomerHandler>(mMergeLayerRoot);
+        mBotUI = loads[1].Result!.Create<BottomUI>(mMergeLayerRoot);
+        _board = loads[2].Result!.Create<MapManager>(mMergeLayerRoot);
         MapManager.InitInst(_board);
         FitToWindow();
         Own(Host.Canvas.Resized.Listen(FitToWindow));
         try
         {
             _board.Init(ConstData.kSlotCountX, ConstData.kSlotCountY);
-            mCustomerHandler?.Init();
+            mCustomerHandler.Init();
+            mBotUI.Init();
         }
         finally
         {

@@ -68,7 +68,11 @@ public sealed class LineLayout : Component
         var isKnown = _slots.TryGetValue(child, out var old);
         if (isKnown && old == slot) return;
         _slots[child] = slot;
-        if (!isKnown) (child.AnchorMin, child.AnchorMax, child.AnchoredPosition) = (Vector2.Zero, Vector2.Zero, new Vector2(slot, child.Pivot.Y * child.Height));
+        if (!isKnown)
+        {
+            child.AnchorMin = child.AnchorMax = Vector2.Zero;
+            child.AnchoredPosition = new Vector2(slot, child.Pivot.Y * child.Height);
+        }
         else if (seconds == 0) child.AnchoredPosition += new Vector2(slot - old, 0);
         else child.MoveBy(new Vector2(slot - old, 0), seconds).Ease(ease);
     }
