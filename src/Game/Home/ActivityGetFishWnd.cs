@@ -3,6 +3,7 @@ using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.UI;
@@ -121,7 +122,7 @@ public sealed class ActivityGetFishWnd : BaseWindow
     /// <summary>The button behind which the fish is found from now on; null when that button is not there.</summary>
     static (Node? Button, Action? Shake) FindTarget()
     {
-        //MERGE-TARGET
+        if (MergeShell.Inst?.mBotUI is { } bar) return (bar.mRenovationBtn.Node, bar.ShakemRenovation);
         return HomeWnd.Current is { } home ? (home.mFishShopBtn.Node, home.ShakeFishShopBtn) : default;
     }
 

@@ -7,6 +7,9 @@ sealed class WipeMask : IDisposable
 {
     const int Width = 256, Height = 480, MaxPixels = Width * Height;
 
+    /// <summary>How far the damp, half clear edge reaches, in radii of the brush. It does not count as wiped.</summary>
+    const float Edge = 1.3f;
+
     static readonly uint Wiped = new Color(1, 0, 0, 1).Premultiplied();
 
     readonly PixelTexture mTexture = new(Width, Height, Color.White);
@@ -25,8 +28,8 @@ sealed class WipeMask : IDisposable
         var size = new Vector2(Width, Height);
         var radius = brush * size / glass.Size;
         var (start, end) = (PixelAt(from), PixelAt(to));
-        var min = Vector2.Clamp(Vector2.Min(start, end) - radius, Vector2.Zero, size);
-        var max = Vector2.Clamp(Vector2.Max(start, end) + radius + Vector2.One, Vector2.Zero, size);
+        var min = Vector2.Clamp(Vector2.Min(start, end) - radius * Edge, Vector2.Zero, size);
+        var max = Vector2.Clamp(Vector2.Max(start, end) + radius * Edge + Vector2.One, Vector2.Zero, size);
         var (left, top, right, bottom) = ((int)min.X, (int)min.Y, (int)max.X, (int)max.Y);
         // Measured in radii the brush is a unit circle.
         var stroke = (end - start) / radius;
@@ -38,9 +41,12 @@ sealed class WipeMask : IDisposable
             {
                 var point = (new Vector2(x + 0.5f, y + 0.5f) - start) / radius;
                 var nearest = stroke * Math.Clamp(Vector2.Dot(point, stroke) / length, 0, 1);
-                if (row[x] == Wiped || Vector2.DistanceSquared(point, nearest) > 1) continue;
-                row[x] = Wiped;
-                DrawPixels++;
+                var fog = Math.Clamp((Vector2.Distance(point, nearest) - 1) / (Edge - 1), 0, 1);
+                var pixel = new Color(1, fog, fog, 1).Premultiplied();
+                // Only green and blue differ, so the smaller number is the clearer pixel.
+                if (pixel >= row[x]) continue;
+                row[x] = pixel;
+                if (pixel == Wiped) DrawPixels++;
             }
         }
         mTexture.Changed(new PixelRect(left, top, right - left, bottom - top));
