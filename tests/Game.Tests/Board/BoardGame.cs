@@ -99,6 +99,13 @@ sealed class BoardGame : IDisposable
         Start(Game.Kill(), null);
     }
 
+    /// <summary>Kills the game without letting it save, starts it again and goes to the board.</summary>
+    public void Crash()
+    {
+        Game.Host.Saves.Flush();
+        Start(Game.Kill(), null);
+    }
+
     public void GoHome()
     {
         Shell.inst.GoToHome(direct: true);

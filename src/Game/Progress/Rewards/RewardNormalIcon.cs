@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board.Info;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
@@ -54,8 +55,9 @@ public sealed class RewardNormalIcon : AssetBehaviour
     public static void OpenDetailUI(int id)
     {
         var ui = UIManager.Inst;
-        if (PlayerDataManager.Inst.IdIsFishOrDec(id)) ui.TryOpenWnd(WindowType.BuyFishOrDecWnd, ui.MiddleLayer, new BuyFishOrDecWndData(id, BuyFishOrDecWndType.Show));
-        else if (id > ConstData.kAttrMaxID) ui.TryOpenWnd(WindowType.MergeInfoWnd, ui.MiddleLayer, id);
+        if (PlayerDataManager.Inst.IdIsFishOrDec(id))
+            ui.TryOpenWnd(WindowType.BuyFishOrDecWnd, ui.MiddleLayer, new BuyFishOrDecWndData(id, BuyFishOrDecWndType.Show));
+        else if (id > ConstData.kAttrMaxID) DetailInfoWnd.Open(id);
     }
 
     protected override void OnCreate()
