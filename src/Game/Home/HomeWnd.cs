@@ -106,7 +106,10 @@ public sealed partial class HomeWnd : BaseWindow, IMessage
 
     protected override void OnClickBack()
     {
-        if (!lockBtn) UI.TryOpenWnd(WindowType.ConfirmWnd, UI.MiddleLayer, new ConfirmData { onClickCertain = Host.Quit });
+        if (lockBtn) return;
+        // The hint at the merge button would cover the question.
+        Guide.CloseRT();
+        UI.TryOpenWnd(WindowType.ConfirmWnd, UI.MiddleLayer, new ConfirmData { onClickCertain = Host.Quit });
     }
 
     protected override void OnDestroy()

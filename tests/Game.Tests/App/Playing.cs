@@ -1,6 +1,8 @@
 using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.App;
@@ -37,6 +39,16 @@ sealed class Playing : IDisposable
             Frame();
         }
         return _clock.Seconds - begin;
+    }
+
+    /// <summary>Plays until the save has been read, and drops what home would greet a new player with: the first talk, offers, the story.</summary>
+    public void SkipGreetings()
+    {
+        Until(static () => Shell.inst.LoadHomeOver, atMost: 30);
+        var player = PlayerDataManager.Inst;
+        player.NeedShowDialog.Clear();
+        while (player.TryGetNeedShowGiftPackID(out var pack)) player.RemoveNeedShowGiftPack(pack);
+        player.SetOnceGuideFlag(OnceGuideFlag.StoryGuide, true);
     }
 
     public void Run(double seconds)

@@ -23,8 +23,6 @@ public abstract class HomeGame : IDisposable
         Player.mAquariumData.UnlockByLevel(5);
         Player.SetOverOnceGuideOver();
         Player.IsCommitEvaluate();
-        // The arrival talk has been heard.
-        Tank.dialogProgress.Add(0);
     });
 
     private protected Playing Game { get; private set; } = null!;
@@ -68,10 +66,11 @@ public abstract class HomeGame : IDisposable
     }
 
     /// <summary>Starts the game again from what is on the disk, and plays until the home window has opened.</summary>
-    /// <param name="saves">False: the process is killed.</param>
+    /// <param name="saves">False: the process is killed, once what it has saved by itself is written.</param>
     protected void Restart(bool saves = true)
     {
         if (saves) Game.Host.Quit();
+        else Game.Host.Saves.Flush();
         Start(Game.Kill(), null);
     }
 
@@ -79,10 +78,8 @@ public abstract class HomeGame : IDisposable
     {
         Game = new Playing(disk);
         Game.Host.Preferences.Set(ConstData.kFirstEnterGame, 1);
-        Game.Until(static () => Shell.inst.LoadHomeOver, atMost: 30);
+        Game.SkipGreetings();
         loaded?.Invoke();
-        // Gift packs would offer themselves in between.
-        while (Player.TryGetNeedShowGiftPackID(out var pack)) Player.RemoveNeedShowGiftPack(pack);
         Game.Until(static () => Playing.IsAtHome && HomeWnd.Current != null);
         if (!Player.NeedShowGlasses()) UntilFree();
     }
