@@ -6,6 +6,7 @@ using Tarnmere.Game.Data.Boards;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Board;
@@ -76,6 +77,7 @@ public sealed partial class MergeShell
         var loading = Shell.inst.StartTask(TableManager.Inst.LoadCfg());
         while (loading.IsRunning) Host.RunFrame();
         setUp?.Invoke();
+        if (setUp != null) SampleOrders.Give();
         UIManager.Build();
         UIManager.Inst.InitUI();
         Init();

@@ -79,7 +79,10 @@ public sealed partial class CustomerHandler
 
     public void DoOffsetByMergeCard() => mMergeCardsBoard.DoOffsetByMergeCard();
 
-    public Node GetMergCardTf() => mMergeCardsBoard.mGuideTf;
+    /// <summary>Where a guide points at the merge cards; null when the player holds none.</summary>
+    /// <param name="InScreen">Null also while they are scrolled out of view.</param>
+    public Node? GetMergCardTf(bool InScreen) =>
+        Player.GetMergeCards().Count > 0 && (!InScreen || IsInView(mMergeCardsBoard.mGuideTf)) ? mMergeCardsBoard.mGuideTf : null;
 
     void ListenToHead()
     {

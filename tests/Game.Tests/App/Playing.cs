@@ -11,8 +11,10 @@ sealed class Playing : IDisposable
     readonly ManualClock _clock = new();
     readonly IDisk _disk;
 
-    public Playing(IDisk disk)
+    /// <param name="now">The date and time at the start; by default a fixed one.</param>
+    public Playing(IDisk disk, DateTimeOffset? now = null)
     {
+        if (now != null) _clock.SetNow(now.Value);
         ProcessState.Reset();
         Log.Sink = (level, text) => Logged.Add($"{level}: {text}");
         _disk = disk;
@@ -43,6 +45,9 @@ sealed class Playing : IDisposable
     {
         for (var left = seconds; left > 0; left -= 1 / 60.0) Frame();
     }
+
+    /// <summary>Lets time go by without frames.</summary>
+    public void Pass(double seconds) => _clock.Advance(seconds);
 
     public void Click(Node node)
     {
