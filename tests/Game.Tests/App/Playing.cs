@@ -1,6 +1,8 @@
 using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.App;
@@ -35,10 +37,20 @@ sealed class Playing : IDisposable
         var begin = _clock.Seconds;
         while (!condition())
         {
-            Assert.True(_clock.Seconds - begin < atMost, $"It never came. Logged: {string.Join("\n", Logged)}");
+            Assert.True(_clock.Seconds - begin < atMost, $"It never came; on top is {(UIManager.IsBuilt ? UIManager.Inst.CurWnd : null)}. Logged: {string.Join("\n", Logged)}");
             Frame();
         }
         return _clock.Seconds - begin;
+    }
+
+    /// <summary>Plays until the save has been read, and drops what home would greet a new player with: the first talk, offers, the story.</summary>
+    public void SkipGreetings()
+    {
+        Until(static () => Shell.inst.LoadHomeOver, atMost: 30);
+        var player = PlayerDataManager.Inst;
+        player.NeedShowDialog.Clear();
+        while (player.TryGetNeedShowGiftPackID(out var pack)) player.RemoveNeedShowGiftPack(pack);
+        player.SetOnceGuideFlag(OnceGuideFlag.StoryGuide, true);
     }
 
     public void Run(double seconds)

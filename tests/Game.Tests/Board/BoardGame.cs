@@ -157,6 +157,7 @@ sealed class BoardGame : IDisposable
         Game = new Playing(disk, now);
         Game.Backend.Height = 1540;
         Game.Host.Preferences.Set(ConstData.kFirstEnterGame, 1);
+        Game.SkipGreetings();
         Game.Until(static () => Playing.IsAtHome && UIManager.Inst.IsWndOpen(WindowType.HomeWnd), atMost: 30);
         before?.Invoke();
         GoToBoard();
