@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.Board.Cards;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
@@ -18,6 +19,8 @@ public sealed partial class CustomerHandler
     readonly Dictionary<ActivityType, AddressableAnsycData<Template>> _loadingPanels = [];
     NewFishCard mFishCard = null!, mDecCard = null!;
     Tween? _makingRoom;
+
+    public MergeCardsUIHandler mMergeCardsBoard = null!;
 
     public Button mFishPoolBtn => mFishCard.Button;
     public Button mDecPoolBtn => mDecCard.Button;
@@ -71,15 +74,22 @@ public sealed partial class CustomerHandler
     /// <inheritdoc cref="FlushFishCard"/>
     public void FlushDecCard(bool director) => mDecCard.Flush(director);
 
-    public void FlushMergeCardsUI(bool directRefresh, int id, int count, bool withAnim) { }
+    public void FlushMergeCardsUI(bool directRefresh, int id, int count, bool withAnim) =>
+        mMergeCardsBoard.FlushMergeCardsUI(directRefresh, id, count, withAnim);
 
-    public void DoOffsetByMergeCard() { }
+    public void DoOffsetByMergeCard() => mMergeCardsBoard.DoOffsetByMergeCard();
+
+    /// <summary>Where a guide points at the merge cards; null when the player holds none.</summary>
+    /// <param name="InScreen">Null also while they are scrolled out of view.</param>
+    public Node? GetMergCardTf(bool InScreen) =>
+        Player.GetMergeCards().Count > 0 && (!InScreen || IsInView(mMergeCardsBoard.mGuideTf)) ? mMergeCardsBoard.mGuideTf : null;
 
     void ListenToHead()
     {
         Own(FlightTargets.Add(FlightGoal.PotLids, mMergeTaskBoard.mTaskProgessIconTf, _ => FlushTaskBoardUI()));
         Own(FlightTargets.Add(FlightGoal.Fish, mFishCard.Node, _ => FlushFishCard(director: true)));
         Own(FlightTargets.Add(FlightGoal.Decorations, mDecCard.Node, _ => FlushDecCard(director: true)));
+        Own(FlightTargets.Add(FlightGoal.Items, mMergeCardsBoard.Node, card => FlushMergeCardsUI(directRefresh: false, card.Id, card.Amount, withAnim: true)));
         Own(Player.MergeCardAdded.Listen(card =>
         {
             if (card.IsShownNow && mHasInit) FlushMergeCardsUI(directRefresh: true, -1, -1, withAnim: false);
@@ -88,6 +98,7 @@ public sealed partial class CustomerHandler
 
     void InitHead()
     {
+        mLayout.Growing = mMergeCardsBoard.Node;
         FlushMergeCardsUI(directRefresh: true, -1, -1, withAnim: false);
         FlushFishCard(director: true);
         FlushDecCard(director: true);

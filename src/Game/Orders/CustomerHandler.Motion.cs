@@ -78,7 +78,6 @@ public sealed partial class CustomerHandler
     {
         mRaycast.TakesPointer = !IsBusy;
         mScroll.Enabled = !IsBusy && !_isReordering && !_isHeldByGuide;
-        mLayout.Enabled = !_isReordering;
     }
 
     IEnumerator<Wait> DoCustomerSortAnim(bool SortOnly)
@@ -136,9 +135,10 @@ public sealed partial class CustomerHandler
 
         _isReordering = true;
         RefreshLocks();
-        mLayout.Arrange(0.4f, Ease.InOutBack, except: node);
+        mLayout.Hold(node);
+        mLayout.Arrange(0.4f, Ease.InOutBack);
         yield return Wait.For(node.ScaleTo(0, 0.2f).Ease(Ease.InBack));
-        mLayout.Arrange(0);
+        mLayout.LetGo();
         if (bringIntoView && !IsBusy) BringIntoView(tpl);
         node.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
         tpl.ShowReadyAnim(true);
@@ -169,7 +169,7 @@ public sealed partial class CustomerHandler
     IEnumerator<Wait> CloseGap(Node served, bool wasMain)
     {
         Nudge(before: served, outTime: 0.1f, backTime: 0.1f);
-        mLayout.Release(served);
+        mLayout.Vacate(served);
         mLayout.Arrange(0.3f, Ease.InOutBack);
         // The line has become shorter, and the scroll view is off.
         if (mScroll.Offset.X > mScroll.Reach.X) ScrollTo(mScroll.Reach.X, 0.3f, Ease.InOutSine);

@@ -42,7 +42,6 @@ public sealed partial class CustomerHandler
         if (Player.AddOnTimeTask(taskId) is not { } task) return;
         AnalyticsManager.LogEventWithPara(AnalyticsEventName.Task_begin, AnalyticsEventName.MergeID, $"{taskId}");
         AddCustomer(task, 0)?.CheckReady();
-        mLayout.Arrange();
         UIManager.Inst.TryOpenWnd(WindowType.TaskOnTimeWnd, UIManager.Inst.MiddleLayer, true);
         MessageCenter.Inst.PublishMessage(MessageType.TaskOnTimeRound);
     }

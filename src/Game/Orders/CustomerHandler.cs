@@ -1,3 +1,4 @@
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
@@ -124,6 +125,9 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
     protected override void OnUpdate()
     {
         RecountIfNeeded();
+        // The window can be resized at any time.
+        var beyondHeight = MergeShell.Inst?.BeyondHeight ?? 0;
+        foreach (var customer in mCustomers) customer.FitFigure(beyondHeight);
     }
 
     protected override void OnDestroy()

@@ -1,3 +1,4 @@
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.UI;
 
@@ -42,7 +43,7 @@ public static partial class MergeHelper
         return rows < FullLine || rows == FullLine && !Player.InBingoGame && IsPlayerStuck();
     }
 
-    static bool IsPlayerStuck() => BoardData().Count(static item => item.IsInHardCD()) >= 3;
+    static bool IsPlayerStuck() => MapManager.Inst?.GetAllUsefulSlots().Count < 2 || BoardData().Count(static item => item.IsInHardCD()) >= 3;
 
     static int DrawEarlierRound()
     {

@@ -1,3 +1,4 @@
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Data.Items;
 
 namespace Tarnmere.Game.Orders;
@@ -40,5 +41,6 @@ public static partial class MergeHelper
     static IEnumerable<MergeData> BoardAndBag() => BoardData().Concat(Player.GetMergeBagDatas());
 
     /// <summary>The items of the main board; outside the merge scene as they were last saved.</summary>
-    static IEnumerable<MergeData> BoardData() => Player.MainBoard is { IsBuilt: true } board ? board.ExportPlayerData() : Player.GetMergeDatas();
+    static IEnumerable<MergeData> BoardData() =>
+        MapManager.Inst is { mItemsInited: true } board ? board.mMergeItems.Select(static item => item.MData).OfType<MergeData>() : Player.GetMergeDatas();
 }

@@ -1,6 +1,7 @@
 using DIvaru;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board.Info;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
@@ -96,6 +97,7 @@ public sealed class OrderTpl : OrderBaseTpl
     void OnClickInfo()
     {
         if (mData == null || UIManager.Inst.CurWnd != null) return;
+        DetailInfoWnd.Open(mId, DetailFromType.Order);
         if (PlayerDataManager.Inst.ForceGuideStep is ForceGuideStep.ClickOrderView or ForceGuideStep.ClickMakerOrder) PlayerDataManager.Inst.NextForceGuide();
     }
 }

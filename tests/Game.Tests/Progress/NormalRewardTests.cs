@@ -22,7 +22,7 @@ public sealed class NormalRewardTests : RewardFixture
     public void WithoutVideoATapAnywhereCollectsOnceAndTheCallbackFollows()
     {
         var closed = 0;
-        var batch = Grant(false, new(2, 40), new(4, 9), new(300101, 2), new(1001, 1));
+        var batch = Grant(false, new(2, 40), new(4, 9), new(300101, 2));
         batch.closeCallback = () => closed++;
         Show<NormalRewardWnd>(WindowType.NormalRewardWnd, batch);
         Assert.Equal("100", Shown(AttrType.gold));
@@ -118,6 +118,19 @@ public sealed class NormalRewardTests : RewardFixture
         Run(5);
         Assert.Equal(("140", "5"), (Shown(AttrType.gold), Shown(AttrType.gem)));
         Click(Vector2.Zero);
+        AssertAtRest();
+    }
+
+    [Fact]
+    public void TwoBatchesOfOneFrameAreBothShown()
+    {
+        NormalRewardWnd.Open(Grant(false, new SerializeVector2(2, 40)));
+        NormalRewardWnd.Open(Grant(false, new SerializeVector2(3, 7)));
+        for (var batch = 0; batch < 2; batch++)
+        {
+            Run(4);
+            Click(Vector2.Zero);
+        }
         AssertAtRest();
     }
 

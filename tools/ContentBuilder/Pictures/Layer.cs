@@ -35,7 +35,8 @@ internal sealed partial record Layer(string Name)
         {
             var (option, value) = word.Split('=') is [var left, var right] ? (left, right) : (word, "");
             if (option == "k" && Colour().IsMatch(value)) layer = layer with { Color = value };
-            else if (Numbers.Contains(option) && double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)) layer._numbers[option] = number;
+            else if (Numbers.Contains(option) && double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
+                layer._numbers[option] = number;
             else throw new ContentFault(0, $"the layer {layer.Name} has an option that is not understood: \"{word}\".");
         }
         if (layer["a"].HasValue != layer["b"].HasValue) throw new ContentFault(0, $"the layer {layer.Name} needs both hues, a and b.");
@@ -46,10 +47,11 @@ internal sealed partial record Layer(string Name)
     public string Place(string body, float width, float height, string id)
     {
         var size = (this["s"] ?? 100) * 1.28 / Math.Max(width, height);
+        var (x, y) = ((this["x"] ?? 50) * 1.28, (this["y"] ?? 50) * 1.28);
         var mirror = this["f"] is > 0 ? " scale(-1 1)" : "";
         var opacity = this["o"] is { } o ? string.Create(CultureInfo.InvariantCulture, $" opacity=\"{o / 100}\"") : "";
         return string.Create(CultureInfo.InvariantCulture, $"""
-            <g transform="translate({(this["x"] ?? 50) * 1.28} {(this["y"] ?? 50) * 1.28}) rotate({this["r"] ?? 0}){mirror} scale({size}) translate({-width / 2} {-height / 2})"{opacity}>
+            <g transform="translate({x} {y}) rotate({this["r"] ?? 0}){mirror} scale({size}) translate({-width / 2} {-height / 2})"{opacity}>
             <clipPath id="{id}frame"><rect width="{width}" height="{height}"/></clipPath><g clip-path="url(#{id}frame)">{WithOwnNames(body, id)}</g></g>
             """);
     }

@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
@@ -118,6 +119,7 @@ public sealed partial class UseBuffWnd : BaseWindow
     /// <summary>The selection may have changed while the window waited in the queue: no other item is used up in its place.</summary>
     static void UseSelectedItem(int id)
     {
+        if (MapManager.Inst?.SelectMergeItem is MergeItem item && item.MData?.ID == id) item.OnUseSuccess();
     }
 
     void BecomeReady()

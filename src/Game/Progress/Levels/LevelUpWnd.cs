@@ -108,7 +108,7 @@ public sealed class LevelUpWnd : BaseWindow
                 mCelebration.FadeOut(0.7f);
             })
             .Insert(delay, mStage.MoveYTo(1000, 1).Ease(Ease.InBack))
-            .Insert(delay, mButtons.MoveYTo(-1600, 1).Ease(Ease.InBack))
+            .Insert(delay, mButtons.MoveYTo(-1600, 1).Ease(Ease.InCubic))
             .CallAt(delay + 0.4f, () => StartTask(mWynLayout.Fly(0.3f)))
             .CallAt(delay + 1, () => Dim(BlackMaskColor, TransparentColor, 1))
             .CallAt(delay + 2.5f, () =>

@@ -1,10 +1,12 @@
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board.Info;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Home.FishShop;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.Rewards;
@@ -53,8 +55,9 @@ public sealed class RewardNormalIcon : AssetBehaviour
     public static void OpenDetailUI(int id)
     {
         var ui = UIManager.Inst;
-        if (PlayerDataManager.Inst.IdIsFishOrDec(id)) ui.TryOpenWnd(WindowType.BuyFishOrDecWnd, ui.MiddleLayer, id);
-        else if (id > ConstData.kAttrMaxID) ui.TryOpenWnd(WindowType.MergeInfoWnd, ui.MiddleLayer, id);
+        if (PlayerDataManager.Inst.IdIsFishOrDec(id))
+            ui.TryOpenWnd(WindowType.BuyFishOrDecWnd, ui.MiddleLayer, new BuyFishOrDecWndData(id, BuyFishOrDecWndType.Show));
+        else if (id > ConstData.kAttrMaxID) DetailInfoWnd.Open(id);
     }
 
     protected override void OnCreate()
