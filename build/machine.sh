@@ -17,8 +17,14 @@ need_sdks() {
 # What the window and the sound load while the game runs: library and Debian package.
 window_libraries=(
     libGL.so.1:libgl1 libX11.so.6:libx11-6 libXcursor.so.1:libxcursor1 libXi.so.6:libxi6
-    libXinerama.so.1:libxinerama1 libXrandr.so.2:libxrandr2 libasound.so.2:libasound2
+    libXext.so.6:libxext6 libXfixes.so.3:libxfixes3 libXrandr.so.2:libxrandr2 libasound.so.2:libasound2
 )
+if [[ -z ${DISPLAY-} && -n ${WAYLAND_DISPLAY-} ]]; then
+    window_libraries+=(
+        libEGL.so.1:libegl1 libwayland-client.so.0:libwayland-client0 libwayland-egl.so.1:libwayland-egl1
+        libwayland-cursor.so.0:libwayland-cursor0 libxkbcommon.so.0:libxkbcommon0 libdecor-0.so.0:libdecor-0-0
+    )
+fi
 
 # need_packages [COMMAND:PACKAGE ...]: installs what is missing of the window's libraries and the given commands.
 need_packages() {
@@ -64,5 +70,5 @@ need_screen() {
     # shellcheck disable=SC2064
     trap "kill $!" EXIT
     read -r -u "$number" DISPLAY
-    export DISPLAY=:$DISPLAY
+    export DISPLAY=:$DISPLAY SDL_VIDEO_DRIVER=x11
 }

@@ -1,5 +1,5 @@
 using Tarnmere.Engine;
-using Tarnmere.Engine.Backends.Raylib;
+using Tarnmere.Engine.Backends.Native;
 using Tarnmere.Engine.Drawing;
 
 namespace Tarnmere.Desktop;
@@ -10,7 +10,7 @@ static class AppIcon
     const string Address = "Assets/AddressableAsset/Common/Window/icon.png";
 
     /// <summary>The picture comes a few frames later: nothing waits for it.</summary>
-    public static void Show(Host host, RaylibBackend backend) => host.Assets.LoadLater<Sprite>(Address, owner: null, icon =>
+    public static void Show(Host host, NativeBackend backend) => host.Assets.LoadLater<Sprite>(Address, owner: null, icon =>
     {
         if (icon == null) return;
         // A picture shares its texture with others.

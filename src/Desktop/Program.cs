@@ -1,6 +1,6 @@
 using Tarnmere.Desktop;
 using Tarnmere.Engine;
-using Tarnmere.Engine.Backends.Raylib;
+using Tarnmere.Engine.Backends.Native;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
 using Tarnmere.Game.App.Developer;
@@ -26,8 +26,7 @@ FolderDisk disk;
 try { disk = new FolderDisk(Path.Combine(player, "saves")); }
 catch (FolderInUseException)
 {
-    Console.Error.WriteLine($"{Title} is already open.");
-    return 1;
+    return Refuse($"{Title} is already open.");
 }
 
 CrashReportSetup.Start(player);
@@ -35,7 +34,12 @@ using var signals = new EndSignals();
 var clock = new SystemClock();
 // Read while the window opens.
 var installed = Task.Run(Game.ReadAhead);
-var backend = new RaylibBackend(new WindowOptions(Title, options.Size, options.IsSilent, IsVerbose: options.IsVerbose));
+NativeBackend backend;
+try { backend = new NativeBackend(new WindowOptions(Title, options.Size, options.IsSilent, IsVerbose: options.IsVerbose)); }
+catch (WindowException failure)
+{
+    return Refuse(failure.Message);
+}
 using var host = new Host(backend, clock, (ulong)clock.Now.Ticks) { Saves = new SaveFolder(disk) };
 host.Assets.OpenInstalled(Path.Combine(player, "content"), ContentHosts.Primary, installed.GetAwaiter().GetResult());
 AppIcon.Show(host, backend);
@@ -57,3 +61,11 @@ if (host.StartsAgain)
     OwnProgram.Start(args);
 }
 return 0;
+
+// Started from an icon, the game has no terminal. A script that takes a screenshot has nobody to close a box.
+int Refuse(string reason)
+{
+    Console.Error.WriteLine(reason);
+    if (options.Screenshot == null) MessageBox.Show(Title, reason);
+    return 1;
+}

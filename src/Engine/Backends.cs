@@ -12,7 +12,10 @@ public interface IBackend : IDisposable
     int Width { get; }
     int Height { get; }
 
-    /// <summary>Reads what the player did since the last frame. False once the window is closed.</summary>
+    /// <summary>False while the window is minimised: nothing is drawn then.</summary>
+    bool IsVisible => true;
+
+    /// <summary>Reads what the player did since the last frame. False when the player has asked to close the window.</summary>
     bool Poll(InputState into);
 
     /// <summary>Begins and shows one frame. Headless both do nothing.</summary>
@@ -24,7 +27,7 @@ public interface IBackend : IDisposable
 
     string ClipboardText { set; }
 
-    /// <summary>The language that the player has chosen for the system, as two letters: "de". English where it cannot be told.</summary>
+    /// <summary>The language that the player has chosen for the system, as two letters: "de". English where it cannot be determined.</summary>
     string Language => "en";
 
     /// <summary>Opens a web page or a mail with the system's program. False when there is none.</summary>

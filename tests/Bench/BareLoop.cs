@@ -14,11 +14,14 @@ sealed class BareLoop
 
     readonly record struct Picture(Texture2D Texture, Rectangle From, Rectangle To, float Turn);
 
+    readonly IBackend _backend;
+    readonly InputState _input = new();
     readonly Action _frame;
     readonly List<Picture> _pictures;
 
     /// <param name="frame">Runs one frame of the engine.</param>
-    public BareLoop(RecordingBackend backend, Action frame) => (_frame, _pictures) = (frame, backend.Record(frame).ConvertAll(ToPicture));
+    public BareLoop(RecordingBackend backend, Action frame) =>
+        (_backend, _frame, _pictures) = (backend, frame, backend.Record(frame).ConvertAll(ToPicture));
 
     /// <summary>How many times as long as the bare loop the engine takes, measured in turn.</summary>
     public IEnumerable<double> Compare()
@@ -32,10 +35,13 @@ sealed class BareLoop
 
     void Draw()
     {
-        Rl.BeginDrawing();
+        _backend.Poll(_input);
+        _backend.BeginFrame();
+        Rlgl.SetMatrixProjection(Matrix4x4.Transpose(Matrix4x4.CreateOrthographicOffCenter(0, _backend.Width, _backend.Height, 0, -2, 2)));
         Rl.ClearBackground(Raylib_cs.Color.Black);
         foreach (var (texture, from, to, turn) in _pictures) Rl.DrawTexturePro(texture, from, to, Vector2.Zero, turn, Raylib_cs.Color.White);
-        Rl.EndDrawing();
+        Rlgl.DrawRenderBatchActive();
+        _backend.EndFrame();
     }
 
     static double SecondsOf(Action frame)

@@ -1,4 +1,4 @@
-using Tarnmere.Engine.Backends.Raylib;
+using Tarnmere.Engine.Backends.Native;
 
 namespace Tarnmere.Bench;
 
@@ -22,7 +22,7 @@ static class FullScreen
     }
 
     /// <summary>Its frames do not wait for each other.</summary>
-    public static RaylibBackend NewWindow() => new(new WindowOptions("Tarnmere is measured", (600, 1000), IsSilent: true, IsPaced: false));
+    public static NativeBackend NewWindow() => new(new WindowOptions("Tarnmere is measured", (600, 1000), IsSilent: true, IsPaced: false));
 
     public static Host Fill(Host host)
     {

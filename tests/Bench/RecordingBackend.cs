@@ -20,7 +20,8 @@ sealed class RecordingBackend(IBackend inner) : IBackend, IGraphics
 
     public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
     {
-        for (var i = 0; _drawn != null && i < corners.Length; i += 4) Note(batch.Texture, corners.Slice(i, 4), i > 0 && IsGoneOn(corners[(i - 4)..i], corners.Slice(i, 4)));
+        for (var i = 0; _drawn != null && i < corners.Length; i += 4)
+            Note(batch.Texture, corners.Slice(i, 4), i > 0 && IsGoneOn(corners[(i - 4)..i], corners.Slice(i, 4)));
         inner.Graphics.Submit(batch, corners);
     }
 
@@ -66,6 +67,7 @@ sealed class RecordingBackend(IBackend inner) : IBackend, IGraphics
     public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels) => inner.Graphics.Write(texture, area, pixels);
     public void Copy(Texture from, PixelRect area, Texture to, int x, int y) => inner.Graphics.Copy(from, area, to, x, y);
     public Texture Capture(PixelRect area) => inner.Graphics.Capture(area);
+    public void CaptureInto(PixelRect area, Texture to, PixelRect toArea) => inner.Graphics.CaptureInto(area, to, toArea);
     public byte[] Read(Texture texture) => inner.Graphics.Read(texture);
     public void Release(Texture texture) => inner.Graphics.Release(texture);
     public Shader CompileShader(ShaderSource source) => inner.Graphics.CompileShader(source);

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tarnmere.Bench;
 
-/// <summary>The game as somebody starts it who has seen the film of the first start, from the command on until home can be played.</summary>
+/// <summary>The game started by a player who has seen the film of the first start, from the command on until home can be played.</summary>
 sealed class StartedGame : IDisposable
 {
     readonly Process _process;
@@ -35,6 +35,23 @@ sealed class StartedGame : IDisposable
             _process.Refresh();
             return _process.WorkingSet64;
         }
+    }
+
+    /// <summary>Waits for a while and returns the share of one core that the game used meanwhile.</summary>
+    public double MeasureLoad(TimeSpan duration)
+    {
+        _process.Refresh();
+        var before = _process.TotalProcessorTime;
+        Thread.Sleep(duration);
+        _process.Refresh();
+        return (_process.TotalProcessorTime - before) / duration;
+    }
+
+    /// <summary>Takes the window off the screen, as a window manager does when it is minimised.</summary>
+    public void Minimise()
+    {
+        using var tool = Process.Start("xdotool", ["search", "--onlyvisible", "--pid", $"{_process.Id}", "windowunmap", "--sync"]);
+        tool.WaitForExit();
     }
 
     public void Dispose()

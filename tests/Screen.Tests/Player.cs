@@ -1,18 +1,18 @@
 using System.Runtime.CompilerServices;
 using Tarnmere.Engine.Backends.Headless;
-using Tarnmere.Engine.Backends.Raylib;
+using Tarnmere.Engine.Backends.Native;
 using Tarnmere.Engine.Storage;
 
 namespace Tarnmere.Screen.Tests;
 
-/// <summary>Somebody who plays: sees frames and moves the pointer, in window pixels from the upper left corner.</summary>
+/// <summary>A test driver: sees frames and moves the pointer, in window pixels from the upper left corner.</summary>
 abstract class Player : IDisposable
 {
     public const int Width = 600, Height = 1000;
 
     readonly ManualClock _clock = new();
 
-    /// <param name="disk">Where the progress lies; null for a newcomer whom nobody remembers.</param>
+    /// <param name="disk">Where the progress lies; null for a new player kept in memory.</param>
     protected Player(Func<IBackend> open, IDisk? disk = null)
     {
         ProcessState.Reset();
@@ -36,7 +36,7 @@ abstract class Player : IDisposable
         return Host.RunFrame();
     }
 
-    /// <summary>Plays on until something is so. Tells how many seconds of the game it took.</summary>
+    /// <summary>Runs frames until a condition holds. Returns how many seconds of the game it took.</summary>
     public double Until(Func<bool> condition, double atMost = 10, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         var begin = _clock.Seconds;
@@ -103,10 +103,11 @@ sealed class WindowPlayer : Player
 
     readonly VirtualScreen _screen;
 
-    public WindowPlayer(IDisk? disk = null, int width = Width, int height = Height) : this(new VirtualScreen(1600, 2000), disk, (width, height)) { }
+    public WindowPlayer(IDisk? disk = null, int width = Width, int height = Height, bool hasWindowManager = false)
+        : this(new VirtualScreen(1600, 2000, hasWindowManager), disk, (width, height)) { }
 
     WindowPlayer(VirtualScreen screen, IDisk? disk, (int, int) size)
-        : base(() => new RaylibBackend(new WindowOptions(Title, size, IsSilent: true, IsPaced: false)), disk)
+        : base(() => new NativeBackend(new WindowOptions(Title, size, IsSilent: true, IsPaced: false)), disk)
     {
         _screen = screen;
         Window = screen.Do("search", "--sync", "--name", Title);
@@ -140,7 +141,7 @@ sealed class WindowPlayer : Player
     public void Photograph(string name)
     {
         var folder = Directory.CreateDirectory(Path.Combine(ProjectFolder.Path, "artifacts", "screens")).FullName;
-        ((RaylibBackend)Host.Backend).SaveScreenshot(Path.Combine(folder, name + ".png"));
+        ((NativeBackend)Host.Backend).SaveScreenshot(Path.Combine(folder, name + ".png"));
     }
 
     public override void Dispose()

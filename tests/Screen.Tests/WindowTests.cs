@@ -2,7 +2,7 @@ namespace Tarnmere.Screen.Tests;
 
 public class WindowTests
 {
-    /// <summary>Follows the pointer and writes down what it is told.</summary>
+    /// <summary>Follows the pointer and records its events.</summary>
     sealed class Card(List<string> diary) : Image, IDrag
     {
         Vector2? _hold;
@@ -82,6 +82,89 @@ public class WindowTests
         Assert.Equal(1, clicks);
         Assert.Equal([255, 0, 0, 255], player.ColorAt(600, 10));
         Assert.NotEqual([255, 0, 0, 255], player.ColorAt(620, 10));
+    }
+
+    [WindowTheory, InlineData(false), InlineData(true)]
+    public void EveryClickOfNoLengthCountsOnce(bool hasWindowManager)
+    {
+        using var player = new WindowPlayer(hasWindowManager: hasWindowManager);
+        var clicks = 0;
+        new Node("button", player.Host.Root).FillParent().Add<Button>().Clicked.Listen(() => clicks++);
+        player.MoveTo(300, 500);
+        for (var i = 0; i < 10; i++)
+        {
+            player.Do("click", "--delay", "0", "1", "sleep", "0.03");
+            player.Frame();
+        }
+        // The other ten all fall between two frames.
+        for (var i = 0; i < 10; i++) player.Do("click", "--delay", "0", "1", "sleep", "0.03");
+        player.Do("sleep", "0.3");
+        for (var i = 0; i < 100; i++) player.Frame();
+        Assert.Equal(20, clicks);
+    }
+
+    sealed class DrawCounter : Graphic
+    {
+        public int Count { get; private set; }
+
+        protected override void OnDraw(Painter painter) => Count++;
+    }
+
+    [WindowFact]
+    public void AMinimisedWindowDrawsNothingUntilItIsRestored()
+    {
+        using var player = new WindowPlayer(hasWindowManager: true);
+        var drawn = new Node("counter", player.Host.Root).Add<DrawCounter>();
+        player.Do("windowminimize", "--sync", player.Window, "sleep", "0.2");
+        player.Until(() => !player.Host.Backend.IsVisible);
+        var before = drawn.Count;
+        player.Frame();
+        Assert.Equal(before, drawn.Count);
+
+        player.Do("windowactivate", "--sync", player.Window);
+        player.Until(() => drawn.Count > before);
+    }
+
+    [WindowFact]
+    public void TranslucentPicturesBlendAlikeInEveryWindowOfAProcess()
+    {
+        for (var window = 0; window < 2; window++)
+        {
+            using var player = new WindowPlayer();
+            new Node("glow", player.Host.Root).Add(new Image { Color = new Color(1, 0, 0, 0.5f) });
+            player.Frame();
+            Assert.InRange(player.ColorAt(300, 500)[0], 126, 129);
+        }
+    }
+
+    [WindowFact]
+    public void AShaderReadsPixelsWrittenSinceTheLastFrame()
+    {
+        using var player = new WindowPlayer();
+        using var mask = new PixelTexture(2, 2, Color.White);
+        var source = ShaderSource.Parse("mask", "texture _Mask\nvec4 paint() { return texture(_Mask, local); }");
+        var material = new Material(player.Host.Backend.Graphics.CompileShader(source));
+        material.Set("_Mask", mask.Texture);
+        new Node("glass", player.Host.Root).FillParent().Add(new Image { Color = Color.Black, Material = material });
+        player.Frame();
+
+        mask.Row(0)[1] = new Color(1, 0, 0).Premultiplied();
+        mask.Changed(new PixelRect(1, 0, 1, 1));
+        player.Frame();
+        Assert.Equal([255, 0, 0, 255], player.ColorAt(590, 10));
+        Assert.Equal([255, 255, 255, 255], player.ColorAt(590, 990));
+    }
+
+    [WindowFact]
+    public void TheBackdropTakesTheColourOfTheSceneAndDarkensWithIt()
+    {
+        using var player = new WindowPlayer(width: 1200, height: 600);
+        new Node("scene", player.Host.Root).FillParent().Add(new Image { Color = new Color(0, 1, 0) });
+        player.Frame();
+        Assert.True(player.ColorAt(20, 300) is [0, > 160, 0, _]);
+        new Node("mask", player.Host.Root).FillParent().Add(new Image { Color = new Color(0, 0, 0, 0.5f) });
+        player.Frame();
+        Assert.True(player.ColorAt(1180, 300) is [0, > 80 and < 110, 0, _]);
     }
 
     [WindowFact]

@@ -32,13 +32,13 @@ internal sealed class ContactSheet
     float CellWidth => Width / _columns;
     float CellHeight => CellWidth + Caption;
 
-    public Node Show(Host host, Layouts layouts)
+    public Node Show(Host host, Layouts layouts, Options options)
     {
         var sheet = new Node("sheet", host.Root).FillParent();
         var number = 0;
         foreach (var address in _addresses)
         {
-            if (Stage.Make(host, layouts, address) is not { } thing) continue;
+            if (Stage.Make(host, layouts, address, options, isSample: true) is not { } thing) continue;
             var cell = new Node(address, sheet)
             {
                 AnchorMin = new Vector2(0, 1), AnchorMax = new Vector2(0, 1), Size = new Vector2(CellWidth, CellHeight),

@@ -17,11 +17,12 @@ internal sealed class Layouts(string contentFolder)
     public string? FileOf(string address)
     {
         if (address.EndsWith(Ending, StringComparison.Ordinal) && File.Exists(address)) return address;
+        if (!address.StartsWith("Assets/", StringComparison.Ordinal)) return null;
         var file = Path.Combine(contentFolder, address["Assets/".Length..] + Ending);
         return File.Exists(file) ? file : null;
     }
 
-    /// <summary>Makes a template; what is wrong in the files is told and left out.</summary>
+    /// <summary>Makes a template; what is wrong in the files is reported and skipped.</summary>
     public Template Read(string file, params ReadOnlySpan<(string Name, string Value)> parameters)
     {
         var whole = new PieceExpander(Piece, Tell).Expand(Parse(file, file), parameters);

@@ -21,7 +21,7 @@ internal sealed class Options
           --scale FACTOR       draws everything so many times larger, up to 2 (1)
           --background WHAT    a colour like #FFF1D3 or the address of a picture
           --data NAME          fills a window with one of its sets of made-up data; "list" tells their names
-          --animation NAME     plays this animation of a rig
+          --animation NAME     plays this animation of a rig; on a contact sheet, of every rig that has it
           --set NAME=VALUE     gives a piece one of its parameters, or a rig template its "picture"; may be repeated
 
         Examples:
@@ -92,5 +92,6 @@ internal sealed class Options
     }
 
     static double Number(string text) =>
-        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{text}\" is not a number.");
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number : throw new FormatException($"\"{text}\" is not a number.");
 }

@@ -1,6 +1,6 @@
 using Tarnmere.Engine;
 using Tarnmere.Engine.Assets;
-using Tarnmere.Engine.Backends.Raylib;
+using Tarnmere.Engine.Backends.Native;
 using Tarnmere.Engine.Drawing;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Core.Localisation;
@@ -21,7 +21,8 @@ catch (FormatException reason)
 }
 
 var content = ContentFolder.Find();
-ContentFolder[] folders = [ContentFolder.Open(Path.Combine(content, ContentFolder.Renewable)), ContentFolder.Open(Path.Combine(content, ContentFolder.Installed))];
+ContentFolder[] folders =
+    [ContentFolder.Open(Path.Combine(content, ContentFolder.Renewable)), ContentFolder.Open(Path.Combine(content, ContentFolder.Installed))];
 var layouts = new Layouts(Path.Combine(content, "../../content"));
 var address = Stage.FullAddress(options.Address, layouts);
 var sheet = address.EndsWith('/') ? new ContactSheet(address, folders.SelectMany(f => f.Catalog.Entries).Select(e => e.Address)) : null;
@@ -29,7 +30,7 @@ var sheet = address.EndsWith('/') ? new ContactSheet(address, folders.SelectMany
 var clock = new ManualClock();
 var height = Math.Max(options.Height, sheet?.Height ?? 0);
 var size = ((int)(options.Width * options.Scale), (int)(height * options.Scale));
-using var host = new Host(new RaylibBackend(new WindowOptions("Preview", size, IsSilent: true, IsPaced: false)), clock, seed: 1);
+using var host = new Host(new NativeBackend(new WindowOptions("Preview", size, IsSilent: true, IsPaced: false)), clock, seed: 1);
 foreach (var folder in folders) host.Assets.Open(folder);
 Vocabulary.Current.Add(typeof(Tarnmere.Game.App.Game).Assembly);
 var texts = new Texts(host.Assets);
@@ -37,7 +38,7 @@ host.Texts.Table = texts;
 if (texts.Has(options.Address)) options.ShowText(Path.Combine(content, "../../tools/Preview/text.xml"));
 host.Texts.Language = options.Language;
 host.RunFrame();
-// The logo speaks before there is a table and looks here.
+// The logo shows text before the table is loaded and reads this preference.
 if (Enum.TryParse<LanguageEnum>(options.Language, out var language)) BaseData.SetLanguagePreference(language);
 
 var stage = new Stage(host, layouts, options, sheet);

@@ -25,7 +25,7 @@ internal sealed class Stage(Host host, Layouts layouts, Options options, Contact
         // Scenes have their own depths, all of them before this.
         background.Add(new NestedOrder { Layer = host.Canvas.Layers[0], Order = int.MinValue });
         Dress(background);
-        if (sheet != null) return sheet.Show(host, layouts);
+        if (sheet != null) return sheet.Show(host, layouts, options);
         var thing = Make(host, layouts, _address, options);
         if (thing == null) return null;
         if (options.Data is { } data) DataSets.Fill(thing, data, isStanding: false);
@@ -48,10 +48,11 @@ internal sealed class Stage(Host host, Layouts layouts, Options options, Contact
             Math.Max(1, (int)(bounds.Width * scale)), Math.Max(1, (int)(bounds.Height * scale)));
     }
 
-    /// <summary>A node that shows what lies at an address; it hangs nowhere yet.</summary>
-    public static Node? Make(Host host, Layouts layouts, string address, Options? options = null)
+    /// <summary>A node that shows what lies at an address; it has no parent yet.</summary>
+    /// <param name="isSample">One of many on a contact sheet: it need not have the wanted parameters or animation.</param>
+    public static Node? Make(Host host, Layouts layouts, string address, Options options, bool isSample = false)
     {
-        if (layouts.FileOf(address) is { } file) return (options == null ? layouts.ReadSample(file) : layouts.Read(file, [.. options.Parameters])).Create();
+        if (layouts.FileOf(address) is { } file) return (isSample ? layouts.ReadSample(file) : layouts.Read(file, [.. options.Parameters])).Create();
         if (!host.Assets.Has(address)) return null;
         var node = new Node(address);
         switch (host.Assets.Load<object>(address))
@@ -62,10 +63,12 @@ internal sealed class Stage(Host host, Layouts layouts, Options options, Contact
                 return node;
             case RigData rig:
                 // A template has no picture of its own.
-                if (options?.Parameters.Find(static p => p.Name == "picture").Value is { } wanted && host.Assets.Load<Sprite>(FullAddress(wanted, layouts)) is { } worn)
+                if (options.Parameters.Find(static p => p.Name == "picture").Value is { } wanted
+                    && host.Assets.Load<Sprite>(FullAddress(wanted, layouts)) is { } worn)
                     rig = rig.With(worn);
                 node.Size = rig.Size;
-                node.Add(new RigView { Rig = rig, Fits = true, Animation = options?.Animation ?? rig.Animations.FirstOrDefault()?.Name ?? "" });
+                var animation = isSample && !rig.Animations.Any(a => a.Name == options.Animation) ? null : options.Animation;
+                node.Add(new RigView { Rig = rig, Fits = true, Animation = animation ?? rig.Animations.FirstOrDefault()?.Name ?? "" });
                 return node;
             case ParticleData particles:
                 node.Size = new Vector2(300);

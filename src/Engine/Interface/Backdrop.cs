@@ -1,50 +1,76 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Calm deep water beside the column. The edge of the column fades into it, and its shade lies on the water.</summary>
-static class Backdrop
+/// <summary>
+/// Fills the window beside the column with a calm gradient. Its colours are the averages of the column's edges as they have just been
+/// drawn, so it follows every scene and darkens with every mask.
+/// </summary>
+internal sealed class Backdrop(Painter painter)
 {
-    /// <summary>Where the colours stand, from the top of the window (0) to its foot (1).</summary>
-    static readonly (float At, Color Color)[] Water =
-    [
-        (0, Color.Parse("#4FD3F0")), (0.3f, Color.Parse("#22A8E0")), (0.75f, Color.Parse("#0F66AE")), (1, Color.Parse("#0D4A8C")),
-    ];
+    /// <summary>Colours of the gradient, from top to bottom.</summary>
+    const int Stops = 2;
 
-    static readonly Color Shade = Color.Parse("#0A2F5C");
+    /// <summary>Each colour is the average of so many samples squared; a power of two, since the mipmaps do the averaging.</summary>
+    const int Samples = 32;
 
-    /// <summary>Widths as parts of the column.</summary>
-    const float Fade = 0.01f, ShadeWidth = 0.12f;
+    /// <summary>Widths as fractions of the column.</summary>
+    const float SampledEdge = 0.015f, ShadowWidth = 0.12f;
 
-    public static void Draw(Painter painter, PixelRect column, int windowWidth)
+    /// <summary>Only the top of the column is sampled: lower down the edges are busy, and their average is grey.</summary>
+    const float SampledHeight = 0.4f;
+
+    static readonly Color TopTint = new(0.9f, 0.93f, 0.96f), BottomTint = new(0.36f, 0.5f, 0.66f), Shadow = Color.Parse("#06182E");
+
+    Texture? _samples, _gradient;
+
+    public void Draw(PixelRect column, int windowWidth)
     {
+        painter.Flush();
         (painter.Transform, painter.Opacity, painter.Shade) = (Matrix3x2.Identity, 1, 1);
         (painter.Material, painter.Blend, painter.Clip) = (null, Blend.Normal, null);
-        var (fade, shade) = (column.Width * Fade, column.Width * ShadeWidth);
-        float left = column.X, right = column.X + column.Width;
-        for (var i = 1; i < Water.Length; i++)
-        {
-            var (above, below) = (Water[i - 1], Water[i]);
-            var (top, foot) = (above.At * column.Height, below.At * column.Height);
-            Band(painter, 0, left, top, foot, above.Color, below.Color, 1, 1);
-            Band(painter, left, left + fade, top, foot, above.Color, below.Color, 1, 0);
-            Band(painter, right - fade, right, top, foot, above.Color, below.Color, 0, 1);
-            Band(painter, right, windowWidth, top, foot, above.Color, below.Color, 1, 1);
-        }
-        // In two steps, strong at the column and long running out.
-        Band(painter, left - shade, left - shade * 0.4f, 0, column.Height, Shade, Shade, 0, 0.07f);
-        Band(painter, left - shade * 0.4f, left, 0, column.Height, Shade, Shade, 0.07f, 0.26f);
-        Band(painter, left, left + fade, 0, column.Height, Shade, Shade, 0.26f, 0);
-        Band(painter, right - fade, right, 0, column.Height, Shade, Shade, 0, 0.26f);
-        Band(painter, right, right + shade * 0.4f, 0, column.Height, Shade, Shade, 0.26f, 0.07f);
-        Band(painter, right + shade * 0.4f, right + shade, 0, column.Height, Shade, Shade, 0.07f, 0);
+        var gradient = AverageEdges(column);
+        float left = column.X, right = column.X + column.Width, height = column.Height, shadow = column.Width * ShadowWidth;
+        Side(gradient, 0, left, height);
+        Side(gradient, right, windowWidth, height);
+        // In two steps: strong at the column, then running out slowly.
+        var (near, far) = (Shadow.WithAlpha(0.3f), Shadow.WithAlpha(0.08f));
+        Band(painter.White, left - shadow, left - shadow * 0.4f, height, Color.Clear, far);
+        Band(painter.White, left - shadow * 0.4f, left, height, far, near);
+        Band(painter.White, right, right + shadow * 0.4f, height, near, far);
+        Band(painter.White, right + shadow * 0.4f, right + shadow, height, far, Color.Clear);
     }
 
-    static void Band(
-        Painter painter, float left, float right, float top, float bottom, Color above, Color below, float leftOpacity, float rightOpacity)
+    Texture AverageEdges(PixelRect column)
     {
-        var corners = painter.Reserve(painter.White, 1);
-        corners[0] = new Vertex(left, top, 0.5f, 0.5f, above.Premultiplied(leftOpacity));
-        corners[1] = new Vertex(right, top, 0.5f, 0.5f, above.Premultiplied(rightOpacity));
-        corners[2] = new Vertex(right, bottom, 0.5f, 0.5f, below.Premultiplied(rightOpacity));
-        corners[3] = new Vertex(left, bottom, 0.5f, 0.5f, below.Premultiplied(leftOpacity));
+        var graphics = painter.Graphics;
+        _samples ??= graphics.Create(Samples, Samples * Stops, default, mipmaps: true);
+        _gradient ??= graphics.CreateTarget(1, Stops);
+        var edge = column with { Width = Math.Max(1, (int)(column.Width * SampledEdge)), Height = (int)(column.Height * SampledHeight) };
+        var half = new PixelRect(0, 0, Samples / 2, _samples.Height);
+        graphics.CaptureInto(edge, _samples, half);
+        graphics.CaptureInto(edge with { X = column.X + column.Width - edge.Width }, _samples, half with { X = half.Width });
+
+        graphics.SetTarget(_gradient, Color.Black);
+        Band(_samples, 0, 1, Stops, Color.White, Color.White);
+        painter.Flush();
+        graphics.SetTarget(null, null);
+        return _gradient;
+    }
+
+    void Side(Texture gradient, float left, float right, float height)
+    {
+        var corners = painter.Reserve(gradient, 1);
+        corners[0] = new Vertex(left, 0, 0, 0.25f, TopTint.Premultiplied());
+        corners[1] = new Vertex(right, 0, 1, 0.25f, TopTint.Premultiplied());
+        corners[2] = new Vertex(right, height, 1, 1.25f, BottomTint.Premultiplied());
+        corners[3] = new Vertex(left, height, 0, 1.25f, BottomTint.Premultiplied());
+    }
+
+    void Band(Texture texture, float left, float right, float height, Color leftColor, Color rightColor)
+    {
+        var corners = painter.Reserve(texture, 1);
+        corners[0] = new Vertex(left, 0, 0, 0, leftColor.Premultiplied());
+        corners[1] = new Vertex(right, 0, 1, 0, rightColor.Premultiplied());
+        corners[2] = new Vertex(right, height, 1, 1, rightColor.Premultiplied());
+        corners[3] = new Vertex(left, height, 0, 1, leftColor.Premultiplied());
     }
 }

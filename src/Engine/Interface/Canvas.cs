@@ -14,6 +14,7 @@ public sealed class Canvas
     const int MostLayoutRounds = 10;
 
     readonly DrawOrder _order;
+    readonly Backdrop _backdrop;
     readonly List<(DrawItem Item, Matrix3x2 Place)> _seen = [];
     readonly List<ChildLayout> _layouts = [];
     readonly List<ScrollView> _scrolls = [];
@@ -24,6 +25,7 @@ public sealed class Canvas
     {
         Host = host;
         Painter = new Painter(host.Backend.Graphics);
+        _backdrop = new Backdrop(Painter);
         Pointer = new PointerInput(this);
         _order = new DrawOrder(this);
         Measure(host.Backend.Width, host.Backend.Height);
@@ -136,7 +138,7 @@ public sealed class Canvas
         for (var i = 0; i < _views.Count; i++) _views[i].Render(this);
         Host.Backend.Graphics.SetTarget(null, Color.Black);
         DrawTree(Host.Root, UnitsToPixels, Column);
-        if (Host.Backend.Width > Column.Width) Backdrop.Draw(Painter, Column, Host.Backend.Width);
+        if (Host.Backend.Width > Column.Width) _backdrop.Draw(Column, Host.Backend.Width);
         Painter.Flush();
     }
 
@@ -146,7 +148,7 @@ public sealed class Canvas
         _order.Build(root, toPixels);
         var items = _order.Items;
         // Hot: every graphic, every frame. All are prepared before the first is drawn: a texture that is written to
-        // between two submissions makes the graphics card finish what it has.
+        // between two draw calls stalls the GPU.
         _seen.Clear();
         for (var i = 0; i < items.Count; i++)
         {
@@ -158,7 +160,7 @@ public sealed class Canvas
             {
                 var area = drawn.Transform(place);
                 if (!Touches(area, clip ?? edge)) continue;
-                // Most rows of a list lie whole in their clip; drawn without it they need no submission of their own.
+                // Most rows of a list lie whole in their clip; drawn without it they need no draw call of their own.
                 if (clip is { } c && Holds(c, area)) clip = null;
                 if (clip == null && item.Opacity >= 1 && Covers(graphic, place, area, edge)) _seen.Clear();
             }
@@ -196,7 +198,8 @@ public sealed class Canvas
 
     /// <summary>Whether nothing behind a graphic can be seen. A pixel belongs to what covers its middle.</summary>
     static bool Covers(Graphic graphic, in Matrix3x2 place, Rect area, PixelRect target) =>
-        area.Left < target.X + 0.5f && area.Right > target.X + target.Width - 0.5f && area.Bottom < target.Y + 0.5f && area.Top > target.Y + target.Height - 0.5f
+        area.Left < target.X + 0.5f && area.Right > target.X + target.Width - 0.5f
+        && area.Bottom < target.Y + 0.5f && area.Top > target.Y + target.Height - 0.5f
         && place is { M12: 0, M21: 0 } && graphic is { IsOpaque: true, Blend: Blend.Normal, Material: null };
 
     static bool Holds(PixelRect clip, Rect area) =>

@@ -1,4 +1,5 @@
 using DIvaru;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
@@ -21,9 +22,6 @@ public sealed partial class Shell
     bool openGameFirstEnter = true;
 
     public SceneType CurScene { get; set; }
-
-    /// <summary>Asked before the board is uncovered: whether it still has to be built. Null while there is none.</summary>
-    public Func<bool>? IsMergeSceneReady { get; set; }
 
     /// <summary>Goes to the board. While rewards still fly to their counters nothing happens.</summary>
     public void GoToMerge()
@@ -106,6 +104,7 @@ public sealed partial class Shell
     void OnMergeLoaded()
     {
         CurScene = SceneType.Merge;
+        MergeShell.Inst?.Init();
         SoundManager.Inst.PlayMusic(ConstData.kBGMusicInMerge);
     }
 
@@ -128,7 +127,7 @@ public sealed partial class Shell
         {
             yield return Wait.NextFrame;
             yield return Wait.NextFrame;
-            yield return Wait.Until(() => IsMergeSceneReady?.Invoke() ?? true);
+            yield return Wait.Until(static () => MergeShell.Inst?.mMergeInited ?? true);
         }
         UIManager.Inst.HideLoading();
     }

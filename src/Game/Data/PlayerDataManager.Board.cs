@@ -16,6 +16,9 @@ public sealed partial class PlayerDataManager
         return mMergeCoreData.mAllSlotData!;
     }
 
+    /// <inheritdoc cref="BoardRepair.Run"/>
+    public void RepairBoard() => BoardRepair.Run(mMergeCoreData);
+
     /// <summary>The locked areas; null until the board has first been laid out.</summary>
     public List<LockMapInfo>? GetLockMapInfo() => mMergeCoreData.mLockMapInfos;
 

@@ -23,6 +23,12 @@ public sealed partial class PlayerDataManager
     /// </summary>
     public Signal<int> RoundFinished { get; } = new();
 
+    /// <summary>Whether a bingo card stands in for the round's customers. Never, until the game has bingo.</summary>
+    public bool InBingoGame => false;
+
+    /// <summary>Whether a bingo card follows the round that has just ended. Never, until the game has bingo.</summary>
+    public bool CanOpenBingoGame() => false;
+
     /// <summary>The orders in play, in the order of the line.</summary>
     public List<TaskTableData> GetCurrentTaskData() => mMergeCoreData.mTaskDatas;
     public void SetPlayerTasksData(List<TaskTableData> orders) => mMergeCoreData.mTaskDatas = orders;
@@ -138,7 +144,8 @@ public sealed partial class PlayerDataManager
     /// <summary>Looks through the orders once after loading. When one of them is broken, the round begins anew.</summary>
     public void CheckTaskInfoOnLoad()
     {
-        if (mMergeCoreData.mTaskDatas.Exists(static o => o == null || o.PersonImg == MergeHelper.RamdomCustomerTag) || MergeHelper.CheckErrorOrderInPlayerTasks(out _))
+        if (mMergeCoreData.mTaskDatas.Exists(static o => o == null || MergeHelper.IsRandom(o.PersonImg))
+            || MergeHelper.CheckErrorOrderInPlayerTasks(out _))
             ResetCurrectTaskData();
         // After the clock was set back nobody waits longer than from now on.
         var latest = Time.Now.AddHours(ConstData.kOnTimeTaskDuringHours);

@@ -23,7 +23,8 @@ public sealed partial class PlayerDataManager
         mHasShowLevelUpLevel = GetPlayerLevel();
         Action[] steps =
         [
-            CheckTaskInfoOnLoad, RefreshHandBookState, CheckBingoStateOnLoad, CheckActivityDataOnLoad, CheckBagInfo, CheckNewestAquarium,
+            CheckTaskInfoOnLoad, RefreshHandBookState, CheckBingoStateOnLoad, CheckActivityDataOnLoad, CheckBagInfo, RepairBoard,
+            CheckNewestAquarium,
             TryOpenAllGiftPack, OpenAllGiftPackCountdown, InitPlayerDataShopManager, InitFromSave,
         ];
         // What cannot be repaired must not keep the rest of the game from beginning.

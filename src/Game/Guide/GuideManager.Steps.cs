@@ -106,7 +106,8 @@ public sealed partial class GuideManager
             {
                 StopSteps();
                 HideDialog();
-                MGuideMask.DoHide(fadeSeconds, Close: false);
+                // Without a callback nobody else would close it.
+                MGuideMask.DoHide(fadeSeconds, Close: callback == null);
             }
             callback?.Invoke();
         }

@@ -21,7 +21,7 @@ public sealed partial class GuideMask : HoleMask
     bool _wasShown;
 
     /// <summary>The hole.</summary>
-    public Node _target = null!;
+    public Node _target => Hole!;
 
     /// <summary>The colour while dimmed, and at rest.</summary>
     public Color TargetColor, OriginalColor;
@@ -112,7 +112,6 @@ public sealed partial class GuideMask : HoleMask
     protected override void OnCreate()
     {
         Instance.Value = this;
-        Hole = _target;
         Own(mBtn.Clicked.Listen(() => _clickListeners?.Invoke()));
     }
 

@@ -21,7 +21,7 @@ public sealed partial class AquariumMap : AssetBehaviour
     // Outlives the map: one that is made again begins with the look that the player saw last.
     static readonly Holder<Shown> LastShown = new(static () => new Shown());
 
-    /// <summary>The water with its far shapes, as high as the screen.</summary>
+    /// <summary>Water, far shapes and sea bed. At least as high as the screen; only its top stretches.</summary>
     public Node m_pBack = null!;
 
     /// <summary>Light and bubbles; weak devices go without them.</summary>
@@ -86,7 +86,7 @@ public sealed partial class AquariumMap : AssetBehaviour
     /// <summary>In a high window there is more water above the rocks.</summary>
     void FillScreen()
     {
-        m_pBack.Height = Host.Canvas.Size.Y;
+        m_pBack.Height = Math.Max(m_pBack.Height, Host.Canvas.Size.Y);
         m_pMapWater.Scale = new Vector2(1, Host.Canvas.Size.Y / Node.Height);
     }
 

@@ -11,16 +11,20 @@ public static class SamplePlayer
 {
     /// <summary>Hides the previewed copy of a window and opens the real one in its place.</summary>
     /// <param name="prepare">Changes the player once the tables have been read.</param>
-    public static void Open(BaseWindow previewed, WindowType type, object? parameter = null, Action<BaseData>? prepare = null)
+    public static void Open(BaseWindow previewed, WindowType type, object? parameter = null, Action<BaseData>? prepare = null) =>
+        Run(previewed, () => UIManager.Inst.OpenWnd(type, UIManager.Inst.MiddleLayer, parameter), prepare);
+
+    /// <summary>Hides what is previewed and calls <paramref name="show"/> when the player is ready.</summary>
+    public static void Run(Component previewed, Action show, Action<BaseData>? prepare = null)
     {
         previewed.Node.Active = false;
         var shell = new Node("shell", Host.Current.Root).Add<Shell>();
         (shell.CurScene, shell.LockHomeUI) = (SceneType.Merge, false);
         UIManager.Build();
-        shell.StartTask(OpenAsync(type, parameter, prepare));
+        shell.StartTask(RunAsync(show, prepare));
     }
 
-    static IEnumerator<Wait> OpenAsync(WindowType type, object? parameter, Action<BaseData>? prepare)
+    static IEnumerator<Wait> RunAsync(Action show, Action<BaseData>? prepare)
     {
         yield return Wait.For(TableManager.Inst.LoadCfg());
         var player = PlayerDataManager.Inst.mPlayerData;
@@ -28,6 +32,6 @@ public static class SamplePlayer
         player.StartInterval();
         prepare?.Invoke(player);
         UIManager.Inst.InitUI();
-        UIManager.Inst.OpenWnd(type, UIManager.Inst.MiddleLayer, parameter);
+        show();
     }
 }

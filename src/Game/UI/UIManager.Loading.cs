@@ -8,6 +8,9 @@ public sealed partial class UIManager
 {
     LoadingUI? mLoadingUI;
 
+    /// <summary>From the request for another scene until that one is ready to be seen.</summary>
+    public bool IsLoadingShown => mLoadingUI is { Exists: true };
+
     /// <summary>Covers the screen, without a click getting through, and then calls back with the scene that is wanted.</summary>
     public void ShowLoading(Action<SceneType> v, SceneType type)
     {

@@ -49,6 +49,7 @@ public sealed class RulesTests : IDisposable
     [InlineData("Board", "lock-5", "ID", "lock-6", "no lock lies over the cells of level 5")]
     // Home, gifts and activities
     [InlineData("StoryItemTableData", "104", "Index", "31", "each stage has a number of its own, 1 to 30")]
+    [InlineData("StoryItemTableData", "107", "Pos", "16=-300", "its button covers that of the stage 104")]
     [InlineData("FishBowlTable", "1001", "ProsperityStep", "400=2|190=3", "it looks fuller twice")]
     [InlineData("DialogGroup", "11", "Group", "1001|1002", "it is spoken in 0 conversations")]
     [InlineData("GiftPackTable", "101", "NextOpenID", "701", "701 is no pack of its group")]

@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Tweens;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;
@@ -39,6 +40,19 @@ public class PoolTests : EngineFixture
         ObjectPool<MergeItem>.Inst.Release(item);
         Assert.Single(Logged, l => l.Contains("重复回收了！！快来看看怎么个事  "));
         Assert.NotSame(Take(Root), Take(Root));
+    }
+
+    [Fact]
+    public void AReturnedViewKeepsNoSequenceOrListenerOfItsLastUse()
+    {
+        var (item, signal, calls) = (Take(Root), new Signal(), 0);
+        item.Own(signal.Listen(() => calls++));
+        item.Node.After(0.1f, () => calls++);
+        ObjectPool<MergeItem>.Inst.Release(item);
+        Assert.Same(item, Take(Root));
+        signal.Raise();
+        Run(0.2);
+        Assert.Equal(0, calls);
     }
 
     [Fact]

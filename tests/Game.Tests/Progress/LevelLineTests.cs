@@ -5,14 +5,8 @@ using Tarnmere.Game.UI;
 namespace Tarnmere.Game.Tests.Progress;
 
 // The first level takes 7 experience, the second one 18.
-public sealed class LevelLineTests : TopBarFixture, IMessage
+public sealed class LevelLineTests : TopBarFixture
 {
-    int _celebrated;
-
-    public LevelLineTests() => MessageCenter.Inst.AddListener(MessageType.LevelUp, this);
-
-    void IMessage.OnReceive(MessageType type, MessageData? data) => _celebrated++;
-
     [Fact]
     public void ExperienceIsCountedWhenItLandsAndMayCrossSeveralLevels()
     {
@@ -21,8 +15,17 @@ public sealed class LevelLineTests : TopBarFixture, IMessage
         Assert.Equal((1, 0), Shown());
         Run(3);
         Assert.Equal((3, 5), Shown());
-        // Without a window for it nothing stays frozen, and the locks of the board open.
-        Assert.Equal((2, FreezeLayer.None), (_celebrated, UI.MFreezeTag));
+        Assert.True(UI.IsWndOpen(WindowType.LevelUpWnd));
+    }
+
+    [Fact]
+    public void ALevelWhoseExperienceDoesNotFlyYetDoesNotFreezeTheBoardForGood()
+    {
+        Player.AddMoney(30, AttrType.exp, RefreshUI: false);
+        Run(2);
+        Assert.Equal(FreezeLayer.Middle, UI.MFreezeTag);
+        Run(2);
+        Assert.Equal(FreezeLayer.None, UI.MFreezeTag);
     }
 
     [Fact]

@@ -8,6 +8,7 @@ internal static class ContentChecks
         new NeedCheck(),
         new RigCheck(),
         new FigureCheck(),
+        new AquariumCheck(),
         new LayoutCheck(),
         new TableCheck(),
         new Rules.RulesCheck(),

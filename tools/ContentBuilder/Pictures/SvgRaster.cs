@@ -14,12 +14,14 @@ internal static class SvgRaster
     /// <summary>Pixels of one canvas unit.</summary>
     public const int Scale = 2;
 
-    /// <summary>Draws a drawing of our own, at the size and with the stretching margins that its root element names.</summary>
+    /// <summary>Draws a drawing of our own, at the size, density and stretching margins that its root element names.</summary>
     public static Picture Draw(string svg)
     {
         var size = SizeOf(svg);
-        int width = (int)MathF.Ceiling(size.X * Scale), height = (int)MathF.Ceiling(size.Y * Scale);
-        return new Picture(width, height, Draw(svg, width, height, Scale), size, Slice(ReadRoot(svg)));
+        var root = ReadRoot(svg);
+        var density = Density(root);
+        int width = (int)MathF.Ceiling(size.X * density), height = (int)MathF.Ceiling(size.Y * density);
+        return new Picture(width, height, Draw(svg, width, height, density), size, Slice(root));
     }
 
     /// <summary>Width and height of a drawing in canvas units.</summary>
@@ -69,6 +71,15 @@ internal static class SvgRaster
         root.TryGetValue(name, out var text) && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && value > 0
             ? value
             : throw new ContentFault(1, $"the drawing needs a {name} in canvas units.");
+
+    /// <summary>Pixels per canvas unit: large scenery and soft light save texture memory with fewer than <see cref="Scale"/>.</summary>
+    static float Density(Dictionary<string, string> root)
+    {
+        if (!root.TryGetValue("data-density", out var text)) return Scale;
+        return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var density) && density is > 0 and <= Scale
+            ? density
+            : throw new ContentFault(1, $"data-density is the number of pixels per canvas unit, above 0 and at most {Scale}.");
+    }
 
     static Edges Slice(Dictionary<string, string> root)
     {

@@ -1,3 +1,4 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 
@@ -24,4 +25,13 @@ public sealed class MergePassActivityData : BaseActivityData
     public bool IsVip { get; set; }
 
     public override void AddReward(AttrType attr, int num, bool refresh) => Exp += num;
+
+    /// <summary>Takes the next task for a timed customer, unless the pass ends before that customer would leave.</summary>
+    public bool TryGetSpecialTaskID(out int taskID)
+    {
+        taskID = -1;
+        if (TaskIDs.Count == 0 || !IsOpening() || (NextStateTime - Time.Now).TotalHours < ConstData.kOnTimeTaskDuringHours) return false;
+        taskID = TaskIDs.Dequeue();
+        return true;
+    }
 }

@@ -16,6 +16,9 @@ public sealed class ItemEvents
     /// <summary>A generator gave its last item and rests: the moment to explain what helps.</summary>
     public Signal GeneratorEmptied { get; } = new();
 
+    /// <summary>A maker has begun to work; the selected one then shows it.</summary>
+    public Signal MakerStarted { get; } = new();
+
     /// <summary>The player has an item for the first time.</summary>
     public Signal<MergeData> NewItemKnown { get; } = new();
 

@@ -11,6 +11,12 @@ public partial class MergeMakerData
 {
     static bool IsFree => PlayerDataManager.Inst.IsInBuff(AttrType.MakerFreeCD);
 
+    /// <summary>Until the running making finishes; never below 0.</summary>
+    public double SecondsLeft => Math.Max(0, (FinishMakeTime - Time.Now).TotalSeconds);
+
+    /// <summary>Gems to finish the running making now.</summary>
+    public int GemsToFinish => mCurRecipe is { RecoverPerGem: > 0 } recipe ? (int)Math.Ceiling(SecondsLeft / recipe.RecoverPerGem) : 0;
+
     /// <summary>Begins to make what the ingredients are complete for. False when there is nothing to make or it works already.</summary>
     public bool StartMaking()
     {
@@ -26,6 +32,7 @@ public partial class MergeMakerData
         MessageCenter.Inst.PublishMessage(MessageType.StartMaking, mCurRecipe.ProductionId);
         PublishChange(null, Ingredients());
         ItemEvents.Inst.OrdersMayBeReady.Raise();
+        ItemEvents.Inst.MakerStarted.Raise();
         if (IsFree)
         {
             FinishMakeTime = DateTime.MinValue;

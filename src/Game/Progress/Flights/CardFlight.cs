@@ -10,7 +10,7 @@ static class CardFlight
     const float SwoopSeconds = 0.6f;
 
     /// <summary>From a card that is hidden by its scale to where it will appear.</summary>
-    static readonly Vector2 HiddenCardOffset = new(30, 70);
+    static readonly Vector2 HiddenCardOffset = new(40, 0);
 
     static bool IsInMerge => Shell.inst.CurScene == SceneType.Merge;
 

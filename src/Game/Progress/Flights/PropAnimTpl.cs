@@ -60,7 +60,8 @@ public sealed class PropAnimTpl : CurveAnimTpl<PropAnimTpl>
 
     /// <param name="onAnimOver">Called when the icon has arrived.</param>
     /// <param name="addNum">Not used, like <paramref name="isfirst"/>: the caller counts what arrives.</param>
-    public void DoPropAnim(Node destTf, Action<PropAnimTpl>? onAnimOver, Vector2 burst, float interval, float OriginalScale, float BiggestScale, int addNum, bool isfirst)
+    public void DoPropAnim(
+        Node destTf, Action<PropAnimTpl>? onAnimOver, Vector2 burst, float interval, float OriginalScale, float BiggestScale, int addNum, bool isfirst)
     {
         (_target, _arrived) = (destTf, onAnimOver);
         Fly(burst, interval, OriginalScale, BiggestScale, addNum);

@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board.Info;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
@@ -54,7 +55,7 @@ public sealed class RewardNormalIcon : AssetBehaviour
     {
         var ui = UIManager.Inst;
         if (PlayerDataManager.Inst.IdIsFishOrDec(id)) ui.TryOpenWnd(WindowType.BuyFishOrDecWnd, ui.MiddleLayer, id);
-        else if (id > ConstData.kAttrMaxID) ui.TryOpenWnd(WindowType.MergeInfoWnd, ui.MiddleLayer, id);
+        else if (id > ConstData.kAttrMaxID) DetailInfoWnd.Open(id);
     }
 
     protected override void OnCreate()

@@ -49,6 +49,7 @@ public sealed partial class TopUI
         if (!withRewards) yield break;
         yield return Wait.Seconds(0.5f);
         var source = new Node("source", UIManager.Inst.TopLayer);
+        PlayerDataManager.Inst.AddRewards([new(2, 400), new(3, 12), new(4, 20), new(1, 60)], 1, refresh: false);
         AnimHelper.DoGetGoldAnim(source, 400, 0.3f, 0.6f);
         AnimHelper.DoGetGemAnim(source, 12, 0.3f, 0.6f);
         AnimHelper.DoGetEnergyAnim(source, 20, 0.3f, 0.6f);

@@ -13,6 +13,9 @@ public sealed partial class UILevelLine
     /// <summary>Rows of the bingo card are shown one after the other; after each one this is asked again.</summary>
     const int BingoRows = 4;
 
+    /// <summary>Seconds for which a new level keeps clicks frozen while nothing leads up to its window.</summary>
+    const float LongestQuietFreeze = 3;
+
     /// <summary>Activities that introduce themselves, in this order.</summary>
     static readonly (ActivityType Activity, WindowType Window, object? Parameter)[] Introductions =
     [
@@ -22,7 +25,7 @@ public sealed partial class UILevelLine
         (ActivityType.MergeMiners, WindowType.MinerOpenWnd, true),
     ];
 
-    TaskHandle? LevelUpCoro;
+    TaskHandle? LevelUpCoro, _freezeWatch;
 
     /// <summary>Whether the bingo window shows a full row at the moment, so that the new level waits. The window sets it.</summary>
     public Func<bool> IsBingoRowShown { get; set; } = static () => false;
@@ -40,7 +43,7 @@ public sealed partial class UILevelLine
 
     void ListenForLevels()
     {
-        Own(Player.LevelReached.Listen(static _ => KeepClicksAway()));
+        Own(Player.LevelReached.Listen(_ => KeepClicksAway()));
         Own(UI.WindowMissing.Listen(static window =>
         {
             if (window == WindowType.LevelUpWnd) PassOver();
@@ -48,9 +51,26 @@ public sealed partial class UILevelLine
     }
 
     /// <summary>Until the window of the new level has come. It lifts this when it shows.</summary>
-    static void KeepClicksAway()
+    void KeepClicksAway()
     {
-        if (UIManager.HasLayout(WindowType.LevelUpWnd)) UI.FreezeRaycast(FreezeLayer.Middle);
+        UI.FreezeRaycast(FreezeLayer.Middle);
+        _freezeWatch?.Stop();
+        _freezeWatch = StartTask(LiftFreezeIfNothingComes());
+    }
+
+    /// <summary>
+    /// Some experience is not shown until later: that of a fish won on the board flies when the fish arrives at home. The player has to be able to
+    /// get there.
+    /// </summary>
+    IEnumerator<Wait> LiftFreezeIfNothingComes()
+    {
+        for (var quiet = 0f; quiet < LongestQuietFreeze; quiet += Time.Delta)
+        {
+            yield return Wait.NextFrame;
+            if (UI.IsWndOpen(WindowType.LevelUpWnd)) yield break;
+            if (isInDataAnim || UI.InTplAnimRunning || UI.IsProcessing || UI.MFreezeTag == FreezeLayer.All) quiet = 0;
+        }
+        UI.FreezeRaycast(FreezeLayer.None);
     }
 
     /// <summary>Without a window the level counts as celebrated: the game goes on, and the locks of the board open.</summary>

@@ -124,6 +124,8 @@ public sealed partial class UITopLine : Component, IMessage
         else if (data is AttrChangedMessageData change && change.attrType == mMoneyType)
         {
             mDataNum = change.directRefresh ? Stored : uiNum + change.deltaNum;
+            // Icons that land after a direct refresh bring what is shown already.
+            if (change.deltaNum > 0) mDataNum = Math.Min(mDataNum, Stored);
             DoNumChange();
             RefreshTimePanel();
         }

@@ -6,7 +6,10 @@ namespace Tarnmere.ContentBuilder.Checks.Rules;
 /// <summary>The stages of each aquarium's story: told in order, kept in the save by their number, and standing apart in the scene.</summary>
 internal sealed class StoryRules : IGameRules
 {
-    const int MostStages = 30, SmallestDistance = 140;
+    const int MostStages = 30;
+
+    /// <summary>Room for a stage's button with its price below.</summary>
+    const int ButtonWidth = 140, ButtonHeight = 164;
 
     /// <summary>The first stages of the first aquarium, which are explained to the player.</summary>
     static readonly int[] Guided = [4, 7, 8];
@@ -25,16 +28,18 @@ internal sealed class StoryRules : IGameRules
         var chapter = 1;
         foreach (var stage in stages)
         {
-            tables.Need(stage.Index is >= 1 and <= MostStages && numbers.Add(stage.Index), stage, $"Index: each stage has a number of its own, 1 to {MostStages}.");
+            tables.Need(stage.Index is >= 1 and <= MostStages && numbers.Add(stage.Index), stage,
+                $"Index: each stage has a number of its own, 1 to {MostStages}.");
             tables.Need(stage.Group == chapter || stage.Group == chapter + 1, stage, $"Group: chapter {chapter} or the next one goes on here.");
             chapter = stage.Group;
             tables.Need(
-                tables.HasAsset($"{string.Format(ConstData.kStoryPath_Atlas, stage.Aquarium)}/{stage.Icon}.png"), stage, $"Icon: the story of {stage.Aquarium} has no picture \"{stage.Icon}\".");
+                tables.HasAsset($"{string.Format(ConstData.kStoryPath_Atlas, stage.Aquarium)}/{stage.Icon}.png"), stage,
+                    $"Icon: the story of {stage.Aquarium} has no picture \"{stage.Icon}\".");
             tables.Need(stage.Gold >= 0, stage, "Gold: a stage cannot cost less than nothing.");
             tables.NeedRewards(stage, nameof(stage.StoryRewards_Single), stage.StoryRewards_Single, 3, [1, 2, 3, 4]);
             tables.Need(tables.Texts.ContainsKey($"Story_{stage.ID}"), stage, $"there is no text \"Story_{stage.ID}\".");
-            foreach (var other in stages.TakeWhile(s => s != stage))
-                tables.Need(Distance(stage.Pos, other.Pos) >= SmallestDistance, stage, $"Pos: it covers the stage {other.ID}.");
+            foreach (var other in stages.TakeWhile(s => s != stage).Where(s => s.Group == stage.Group))
+                tables.Need(!Overlap(stage.Pos, other.Pos), stage, $"Pos: its button covers that of the stage {other.ID}.");
         }
     }
 
@@ -42,11 +47,14 @@ internal sealed class StoryRules : IGameRules
     {
         if (tables.Aquariums.Values.FirstOrDefault() is not { } first) return;
         var guided = tables.Stages.Values.Where(s => s.Aquarium == first.ID).Take(Guided.Length).ToArray();
-        tables.Need(guided.Select(static s => s.Index).SequenceEqual(Guided), first, $"its story begins with the stages {string.Join(", ", Guided)}, which are explained.");
+        tables.Need(guided.Select(static s => s.Index).SequenceEqual(Guided), first,
+            $"its story begins with the stages {string.Join(", ", Guided)}, which are explained.");
         foreach (var stage in guided)
-            tables.Need((stage.StoryRewards_Single ?? []).All(static r => r.x != 1), stage, "StoryRewards_Single: a new player level would cover the explanation.");
-        tables.Need((first.StoryRewards1 ?? []).All(static r => r.x <= ConstData.kAttrMaxID), first, "StoryRewards1: a merge card this early would end the lesson about the coral.");
+            tables.Need((stage.StoryRewards_Single ?? []).All(static r => r.x != 1), stage,
+                "StoryRewards_Single: a new player level would cover the explanation.");
+        tables.Need((first.StoryRewards1 ?? []).All(static r => r.x <= ConstData.kAttrMaxID), first,
+            "StoryRewards1: a merge card this early would end the lesson about the coral.");
     }
 
-    static double Distance(SerializeVector2 a, SerializeVector2 b) => Math.Sqrt(Math.Pow(a.x - b.x, 2) + Math.Pow(a.y - b.y, 2));
+    static bool Overlap(SerializeVector2 a, SerializeVector2 b) => Math.Abs(a.x - b.x) < ButtonWidth && Math.Abs(a.y - b.y) < ButtonHeight;
 }

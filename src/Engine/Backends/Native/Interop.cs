@@ -1,0 +1,26 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Tarnmere.Engine.Backends.Native;
+
+/// <summary>What the C# binding of the window library leaves out, declares without its arguments, or cannot reach.</summary>
+internal static unsafe partial class Interop
+{
+    public const uint ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9;
+    public const int ColorBuffer = 0x4000;
+
+    /// <summary>Copies between the two bound framebuffers. The last two of each four are the far corner, not a size.</summary>
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    public static partial void Blit(int left, int top, int right, int bottom, int toLeft, int toTop, int toRight, int toBottom, int buffers);
+
+    /// <summary>Linux's sound system writes dozens of lines to the terminal when it finds no device. One of our own is enough.</summary>
+    public static void QuietSoundSystem()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libasound.so.2", out var library)) return;
+        if (NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var setHandler))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<sbyte*, int, sbyte*, int, sbyte*, void>, int>)setHandler)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Ignore(sbyte* file, int line, sbyte* function, int error, sbyte* format) { }
+}

@@ -1,0 +1,96 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using SDL;
+using Tarnmere.Engine.Backends.Headless;
+using Tarnmere.Engine.Sound;
+
+namespace Tarnmere.Engine.Backends.Native;
+
+/// <summary>A native window: SDL owns window, context and events; Raylib draws through rlgl and plays the sound.</summary>
+public sealed unsafe class NativeBackend : IBackend
+{
+    readonly NativeWindow _window;
+    readonly WindowInput _input;
+    readonly RaylibGraphics _graphics;
+    readonly RaylibSound? _sound;
+    readonly FramePacer? _pacer;
+    bool _hasFocus = true, _hasPicture;
+
+    /// <exception cref="WindowException">The window cannot be opened.</exception>
+    public NativeBackend(WindowOptions options)
+    {
+        LibraryLog.Listen(options.IsVerbose);
+        _window = new NativeWindow(options);
+        _input = new WindowInput(_window);
+        Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindGlFunction);
+        Rlgl.GlInit(Width, Height);
+
+        _graphics = new RaylibGraphics();
+        if (!options.IsSilent && (_sound = RaylibSound.Open()) == null) Log.Info("There is no sound device; the game is silent.");
+        if (options.IsPaced) _pacer = new FramePacer(new SystemClock());
+        if (!options.IsVerbose) Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+    }
+
+    public IGraphics Graphics => _graphics;
+    public ISoundOutput Sound => field ??= _sound ?? (ISoundOutput)new SilentOutput();
+    public int Width => _window.Width;
+    public int Height => _window.Height;
+    public bool IsVisible => _window.IsVisible;
+    public event Action<bool>? FocusChanged;
+    public string ClipboardText { set => SDL3.SDL_SetClipboardText(value); }
+    public string Language => field ??= SystemLanguage.Find();
+
+    public bool Poll(InputState into)
+    {
+        // Shown here and not in EndFrame: what waits for the end of a frame may still capture the picture.
+        if (_hasPicture) _window.Present();
+        _hasPicture = false;
+        _pacer?.WaitForFrame(IsVisible);
+        var staysOpen = _input.Poll(into);
+        _window.Measure();
+        if (_window.HasFocus != _hasFocus)
+        {
+            _hasFocus = !_hasFocus;
+            FocusChanged?.Invoke(_hasFocus);
+        }
+        return staysOpen;
+    }
+
+    public void BeginFrame() => _graphics.BeginFrame(Width, Height);
+
+    public void EndFrame() => _hasPicture = true;
+
+    public bool Open(Uri address) => SystemPrograms.Open(address);
+
+    /// <summary>Sets the window's icon from premultiplied pixels, as read from a texture.</summary>
+    public void SetIcon(int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        // The system wants colours that are not multiplied by their opacity.
+        var plain = new byte[pixels.Length];
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            var opacity = plain[i + 3] = pixels[i + 3];
+            for (var c = i; c < i + 3 && opacity > 0; c++) plain[c] = (byte)Math.Min(255, pixels[c] * 255 / opacity);
+        }
+        _window.SetIcon(width, height, plain);
+    }
+
+    /// <summary>Writes the last drawn frame to a PNG file. Call it between two frames.</summary>
+    public void SaveScreenshot(string path)
+    {
+        using var picture = _graphics.Capture(new PixelRect(0, 0, Width, Height));
+        PngFile.Write(path, _graphics, picture);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static nint FindGlFunction(byte* name) => SDL3.SDL_GL_GetProcAddress(name);
+
+    public void Dispose()
+    {
+        _sound?.Dispose();
+        _graphics.Dispose();
+        Rlgl.GlClose();
+        _window.Dispose();
+    }
+}

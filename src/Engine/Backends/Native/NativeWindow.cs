@@ -1,0 +1,123 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Tarnmere.Engine.Backends.Native;
+
+/// <summary>The system's window with its OpenGL context, owned by SDL.</summary>
+internal sealed unsafe class NativeWindow : IDisposable
+{
+    const int SmallestWidth = 240, SmallestHeight = 400;
+
+    /// <summary>Room for the title bar, in units of 96 to the inch.</summary>
+    const int TitleBarHeight = 48;
+
+    /// <summary>On a screen with fewer lines a window of 1:2 would be too narrow to read.</summary>
+    const int LinesOfTallScreen = 1000;
+
+    const SDL_WindowFlags Unseen = SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
+
+    readonly SDL_Window* _window;
+    readonly SDL_GLContextState* _context;
+
+    /// <exception cref="WindowException">There is no screen, or it cannot draw with OpenGL 3.3.</exception>
+    public NativeWindow(WindowOptions options)
+    {
+        SetHints(options.Title);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Failure("There is no screen to open the window on.");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        foreach (var channel in (ReadOnlySpan<SDL_GLAttr>)[SDL_GLAttr.SDL_GL_RED_SIZE, SDL_GLAttr.SDL_GL_GREEN_SIZE, SDL_GLAttr.SDL_GL_BLUE_SIZE])
+            SDL_GL_SetAttribute(channel, 8);
+
+        var room = FindRoom(out var screenLines);
+        var (width, height) = options.Size ?? OpeningSize(room.w, room.h, screenLines);
+        _window = SDL_CreateWindow(options.Title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (_window != null) _context = SDL_GL_CreateContext(_window);
+        if (_context == null) throw Failure("The graphics driver cannot draw with OpenGL 3.3. A newer driver may help.");
+
+        SDL_GL_SetSwapInterval(options.IsPaced ? 1 : 0);
+        SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
+        SDL_SetWindowPosition(_window, room.x + Math.Max(0, (room.w - width) / 2), room.y + Math.Max(0, (room.h - height) / 2));
+        SDL_ShowWindow(_window);
+        Measure();
+    }
+
+    /// <summary>In pixels, as of the last <see cref="Measure"/>.</summary>
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+
+    /// <summary>Pixels per unit in which the system reports the pointer.</summary>
+    public float PixelDensity => SDL_GetWindowPixelDensity(_window);
+
+    public bool IsVisible => (SDL_GetWindowFlags(_window) & Unseen) == 0;
+    public bool HasFocus => IsVisible && (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
+
+    /// <summary>The largest window of the game's proportions that fits into the given room.</summary>
+    public static (int Width, int Height) OpeningSize(int roomWidth, int roomHeight, int screenLines)
+    {
+        var (across, down) = screenLines < LinesOfTallScreen ? (3, 5) : (1, 2);
+        var unit = Math.Min(roomWidth / across, roomHeight / down);
+        return (unit * across, unit * down);
+    }
+
+    public void Measure()
+    {
+        int width, height;
+        if (SDL_GetWindowSizeInPixels(_window, &width, &height)) (Width, Height) = (width, height);
+    }
+
+    public void Present() => SDL_GL_SwapWindow(_window);
+
+    /// <param name="pixels">Red, green, blue and opacity, not premultiplied.</param>
+    public void SetIcon(int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        fixed (byte* first = pixels)
+        {
+            var surface = SDL_CreateSurfaceFrom(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)first, width * 4);
+            SDL_SetWindowIcon(_window, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+
+    public void Dispose()
+    {
+        if (_context != null) SDL_GL_DestroyContext(_context);
+        if (_window != null) SDL_DestroyWindow(_window);
+        SDL_Quit();
+    }
+
+    static void SetHints(string title)
+    {
+        SDL_SetHint(SDL_HINT_APP_NAME, title);
+        // With it, a very short click arrives twice under a window manager that grabs clicks and replays them.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+        // The program handles signals itself, and a close request must arrive once, not again as a quit event.
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");
+    }
+
+    /// <summary>The part of the main screen that task bars and the window's own title bar leave free.</summary>
+    static SDL_Rect FindRoom(out int screenLines)
+    {
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect screen, room;
+        if (!SDL_GetDisplayBounds(display, &screen)) screen = new SDL_Rect { w = 1280, h = 720 };
+        if (!SDL_GetDisplayUsableBounds(display, &room)) room = screen;
+        screenLines = screen.h;
+        var titleBar = (int)(TitleBarHeight * Math.Max(1, SDL_GetDisplayContentScale(display)));
+        return room with { y = room.y + titleBar * 3 / 4, h = room.h - titleBar };
+    }
+
+    WindowException Failure(string message)
+    {
+        var reason = SDL_GetError();
+        Dispose();
+        return new WindowException($"{message} ({reason})");
+    }
+}

@@ -1,0 +1,154 @@
+using Raylib_cs;
+
+namespace Tarnmere.Engine.Backends.Native;
+
+internal sealed unsafe partial class RaylibGraphics
+{
+    /// <summary>Framebuffers of the textures that can be drawn into, by texture.</summary>
+    readonly Dictionary<uint, uint> _targets = [];
+
+    readonly HashSet<uint> _withMipmaps = [];
+
+    /// <summary>Written to since their mipmaps were made. They are renewed when the texture is next drawn: many icons may arrive in one frame.</summary>
+    readonly HashSet<Texture> _staleMipmaps = [];
+
+    /// <summary>
+    /// A processor that draws has a third less to do when it takes each pixel from one size of the picture and not from two.
+    /// It leans to the larger size, by hundredths of a step: a little too sharp is better than blurred.
+    /// </summary>
+    static int SmallFilter => LibraryLog.DrawsInSoftware ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_MIP_LINEAR;
+    const int SoftwareBias = -20;
+
+    readonly uint _source = Rlgl.LoadFramebuffer(), _destination = Rlgl.LoadFramebuffer();
+
+    public bool CanCopy => true;
+
+    public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps)
+    {
+        var hasMipmaps = mipmaps && pixels.Length > width * height * 4 && pixels.Length == Mipmaps.Length(width, height);
+        if (pixels.Length != 0 && pixels.Length != width * height * 4 && !hasMipmaps)
+            throw new ArgumentException($"{width} x {height} pixels take {width * height * 4} bytes, not {pixels.Length}.");
+        uint handle;
+        fixed (byte* first = pixels) handle = Rlgl.LoadTexture(first, width, height, Format, hasMipmaps ? Mipmaps.Count(width, height) : 1);
+        if (handle == 0) throw new InvalidOperationException($"The graphics card refuses a texture of {width} x {height} pixels.");
+        Rlgl.TextureParameters(handle, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(handle, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MIN_FILTER, mipmaps ? SmallFilter : Rlgl.TEXTURE_FILTER_LINEAR);
+        if (mipmaps && LibraryLog.DrawsInSoftware) Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, SoftwareBias);
+        if (pixels.Length == 0) Clear(handle);
+        if (mipmaps)
+        {
+            _withMipmaps.Add(handle);
+            if (!hasMipmaps) RenewMipmaps(handle, width, height);
+        }
+        _texture = uint.MaxValue;
+        return new Texture(this, width, height, handle);
+    }
+
+    /// <summary>A texture made without pixels holds whatever lay in the memory.</summary>
+    void Clear(uint handle)
+    {
+        Attach(_destination, handle);
+        Rlgl.EnableFramebuffer(_destination);
+        SetClip(null);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        RestoreTarget();
+    }
+
+    public Texture CreateTarget(int width, int height)
+    {
+        var texture = Create(width, height, default, mipmaps: false);
+        var frame = Rlgl.LoadFramebuffer();
+        Attach(frame, texture.Handle);
+        _targets[texture.Handle] = frame;
+        RestoreTarget();
+        return texture;
+    }
+
+    public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels)
+    {
+        if (area.Width <= 0 || area.Height <= 0) return;
+        if (pixels.Length != area.Width * area.Height * 4)
+            throw new ArgumentException($"{area.Width} x {area.Height} pixels take {area.Width * area.Height * 4} bytes, not {pixels.Length}.");
+        fixed (byte* first = pixels) Rlgl.UpdateTexture(texture.Handle, area.X, area.Y, area.Width, area.Height, Format, first);
+        if (_withMipmaps.Contains(texture.Handle)) _staleMipmaps.Add(texture);
+        _texture = uint.MaxValue;
+    }
+
+    public void Copy(Texture from, PixelRect area, Texture to, int x, int y)
+    {
+        Attach(_source, from.Handle);
+        Attach(_destination, to.Handle);
+        Rlgl.BindFramebuffer(Interop.ReadFramebuffer, _source);
+        Rlgl.BindFramebuffer(Interop.DrawFramebuffer, _destination);
+        Blit(area.X, area.Y, area.X + area.Width, area.Y + area.Height, x, y, x + area.Width, y + area.Height);
+        if (_withMipmaps.Contains(to.Handle)) _staleMipmaps.Add(to);
+    }
+
+    public Texture Capture(PixelRect area)
+    {
+        var texture = Create(area.Width, area.Height, default, mipmaps: false);
+        CaptureInto(area, texture, new PixelRect(0, 0, area.Width, area.Height));
+        return texture;
+    }
+
+    public void CaptureInto(PixelRect area, Texture to, PixelRect toArea)
+    {
+        Attach(_destination, to.Handle);
+        Rlgl.BindFramebuffer(Interop.ReadFramebuffer, 0);
+        Rlgl.BindFramebuffer(Interop.DrawFramebuffer, _destination);
+        // Upside down: the first row of the window is its bottom.
+        var bottom = _windowHeight - area.Y - area.Height;
+        Blit(area.X, bottom, area.X + area.Width, bottom + area.Height, toArea.X, toArea.Y + toArea.Height, toArea.X + toArea.Width, toArea.Y);
+        if (_withMipmaps.Contains(to.Handle)) _staleMipmaps.Add(to);
+    }
+
+    void Blit(int left, int top, int right, int bottom, int toLeft, int toTop, int toRight, int toBottom)
+    {
+        SetClip(null);
+        Interop.Blit(left, top, right, bottom, toLeft, toTop, toRight, toBottom, Interop.ColorBuffer);
+        RestoreTarget();
+    }
+
+    public byte[] Read(Texture texture)
+    {
+        var pixels = new byte[texture.Width * texture.Height * 4];
+        var read = Rlgl.ReadTexturePixels(texture.Handle, texture.Width, texture.Height, Format);
+        if (read == null) throw new InvalidOperationException($"The graphics card does not give back the texture \"{texture.Name}\".");
+        new ReadOnlySpan<byte>(read, pixels.Length).CopyTo(pixels);
+        Raylib_cs.Raylib.MemFree(read);
+        _texture = uint.MaxValue;
+        return pixels;
+    }
+
+    public void Release(Texture texture)
+    {
+        if (_targets.Remove(texture.Handle, out var frame)) Rlgl.UnloadFramebuffer(frame);
+        _withMipmaps.Remove(texture.Handle);
+        _staleMipmaps.Remove(texture);
+        Rlgl.UnloadTexture(texture.Handle);
+        _texture = uint.MaxValue;
+    }
+
+    void RenewMipmapsOf(in Batch batch)
+    {
+        if (_staleMipmaps.Remove(batch.Texture)) RenewMipmaps(batch.Texture.Handle, batch.Texture.Width, batch.Texture.Height);
+        if (batch.Material is not { } material) return;
+        foreach (var texture in material.Textures)
+            if (texture != null && _staleMipmaps.Remove(texture)) RenewMipmaps(texture.Handle, texture.Width, texture.Height);
+    }
+
+    void RenewMipmaps(uint handle, int width, int height)
+    {
+        int levels;
+        Rlgl.GenTextureMipmaps(handle, width, height, Format, &levels);
+        _texture = uint.MaxValue;
+    }
+
+    static void Attach(uint frame, uint texture) =>
+        Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+
+    void RestoreTarget() => Rlgl.EnableFramebuffer(_target == null ? 0 : _targets[_target.Handle]);
+}

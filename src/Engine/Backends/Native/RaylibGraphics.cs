@@ -1,0 +1,200 @@
+using Raylib_cs;
+using Color = Tarnmere.Engine.Drawing.Color;
+using Material = Tarnmere.Engine.Drawing.Material;
+using Shader = Tarnmere.Engine.Drawing.Shader;
+
+namespace Tarnmere.Engine.Backends.Native;
+
+/// <summary>Draws through the library's thin layer over OpenGL, with vertex buffers of our own.</summary>
+internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
+{
+    const PixelFormat Format = PixelFormat.UncompressedR8G8B8A8;
+
+    /// <summary>Quads that one index buffer of 16 bits can name.</summary>
+    const int QuadRoom = 16384;
+
+    readonly uint _vertexArray, _vertexBuffer, _indexBuffer;
+    readonly PictureProgram _plain;
+
+    /// <summary>Compiled for materials; a shader's handle is its number here, counted from 1.</summary>
+    readonly List<PictureProgram> _programs = [];
+    readonly QuadGrower _grower = new();
+    int _nextQuad;
+
+    // Called directly: rlgl caches the blend mode for the whole process and would skip setting it in a second window.
+    readonly delegate* unmanaged<int, int, void> _glBlendFunc = (delegate* unmanaged<int, int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glBlendFunc");
+
+    Texture? _target;
+    int _targetWidth, _targetHeight;
+    int _windowWidth, _windowHeight;
+
+    // Cached OpenGL state, so that equal batches cost nothing. Unknown values force the next setting.
+    PictureProgram? _program;
+    uint _texture = uint.MaxValue;
+    Blend? _blend;
+    PixelRect? _clip;
+    bool _isClipped;
+
+    public RaylibGraphics()
+    {
+        _vertexArray = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(_vertexArray);
+        _vertexBuffer = Rlgl.LoadVertexBuffer(null, QuadRoom * 4 * sizeof(Vertex), true);
+        SetAttribute(0, 2, Rlgl.FLOAT, false, 0);
+        SetAttribute(1, 2, Rlgl.FLOAT, false, 8);
+        SetAttribute(3, 4, Rlgl.UNSIGNED_BYTE, true, 16);
+        var indices = new ushort[QuadRoom * 6];
+        for (var quad = 0; quad < QuadRoom; quad++)
+        {
+            var (i, corner) = (quad * 6, quad * 4);
+            (indices[i], indices[i + 1], indices[i + 2]) = ((ushort)corner, (ushort)(corner + 1), (ushort)(corner + 2));
+            (indices[i + 3], indices[i + 4], indices[i + 5]) = ((ushort)corner, (ushort)(corner + 2), (ushort)(corner + 3));
+        }
+        fixed (ushort* first = indices) _indexBuffer = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+
+        _plain = PictureProgram.Plain();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+
+        static void SetAttribute(uint number, int size, int type, bool normalized, int offset)
+        {
+            Rlgl.SetVertexAttribute(number, size, type, normalized, sizeof(Vertex), offset);
+            Rlgl.EnableVertexAttribute(number);
+        }
+    }
+
+    public string Name => "OpenGL 3.3";
+    public bool IsDrawing => true;
+
+    public void BeginFrame(int width, int height)
+    {
+        (_windowWidth, _windowHeight) = (width, height);
+        _nextQuad = 0;
+        ForgetState();
+        SetTarget(null, null);
+    }
+
+    public void SetTarget(Texture? target, Color? clear)
+    {
+        _target = target;
+        (_targetWidth, _targetHeight) = target == null ? (_windowWidth, _windowHeight) : (target.Width, target.Height);
+        RestoreTarget();
+        Rlgl.Viewport(0, 0, _targetWidth, _targetHeight);
+        SetClip(null);
+        _program = null;
+        if (clear is not { } color) return;
+        var c = color.Premultiplied();
+        Rlgl.ClearColor((byte)c, (byte)(c >> 8), (byte)(c >> 16), (byte)(c >> 24));
+        Rlgl.ClearScreenBuffers();
+    }
+
+    public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
+    {
+        if (corners.Length == 0 || batch.Clip is { Width: <= 0 } or { Height: <= 0 }) return;
+        if (_staleMipmaps.Count > 0) RenewMipmapsOf(batch);
+        SetBlend(batch.Blend);
+        if (batch.Material is { Shader.Handle: > 0 } material) corners = Use(_programs[(int)material.Shader.Handle - 1], material, batch, corners);
+        else Use(_plain);
+        SetClip(batch.Clip);
+        if (_texture != batch.Texture.Handle)
+        {
+            _texture = batch.Texture.Handle;
+            Rlgl.ActiveTextureSlot(0);
+            Rlgl.EnableTexture(_texture);
+        }
+        Draw(corners);
+    }
+
+    void Draw(ReadOnlySpan<Vertex> corners)
+    {
+        var quads = corners.Length / 4;
+        if (_nextQuad + quads > QuadRoom) _nextQuad = 0;
+        Rlgl.EnableVertexArray(_vertexArray);
+        fixed (Vertex* first = corners) Rlgl.UpdateVertexBuffer(_vertexBuffer, first, corners.Length * sizeof(Vertex), _nextQuad * 4 * sizeof(Vertex));
+        Rlgl.DrawVertexArrayElements(_nextQuad * 6, quads * 6, null);
+        _nextQuad += quads;
+    }
+
+    /// <summary>Prepares a material's shader. Returns the corners, further out where it draws beyond the pictures.</summary>
+    ReadOnlySpan<Vertex> Use(PictureProgram program, Material material, scoped in Batch batch, ReadOnlySpan<Vertex> corners)
+    {
+        Use(program);
+        program.SetValues(material);
+        if (material.Shader.UsesArea) program.SetArea(batch.Area);
+        if (material.Shader is not { Margin: >= 0, IsUnder: true }) return corners;
+        var margin = material.Values[material.Shader.Margin].X;
+        program.SetGrownBy(margin);
+        return _grower.Grow(corners, margin, batch.Texture);
+    }
+
+    void Use(PictureProgram program)
+    {
+        if (_program == program) return;
+        _program = program;
+        Rlgl.EnableShader(program.Handle);
+        // The first row of a texture is its top, that of the window its bottom.
+        var up = _target == null ? -1 : 1;
+        program.SetToClip(new Vector4(2f / _targetWidth, up * 2f / _targetHeight, -1, -up));
+    }
+
+    void SetBlend(Blend blend)
+    {
+        if (_blend == blend) return;
+        _blend = blend;
+        // Pixels are multiplied by their opacity: light is added by leaving out what the picture covers.
+        var below = blend == Blend.Add ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA;
+        _glBlendFunc(Rlgl.ONE, below);
+    }
+
+    void SetClip(PixelRect? clip)
+    {
+        if (clip == null)
+        {
+            if (_isClipped) Rlgl.DisableScissorTest();
+            _isClipped = false;
+            _clip = null;
+            return;
+        }
+        if (!_isClipped) Rlgl.EnableScissorTest();
+        _isClipped = true;
+        if (_clip == clip) return;
+        _clip = clip;
+        var c = clip.Value;
+        Rlgl.Scissor(c.X, _target == null ? _targetHeight - c.Y - c.Height : c.Y, c.Width, c.Height);
+    }
+
+    /// <summary>Other code may have changed the OpenGL state in between.</summary>
+    void ForgetState()
+    {
+        _program = null;
+        _texture = uint.MaxValue;
+        _blend = null;
+        _clip = null;
+        _isClipped = true;
+    }
+
+    public Shader CompileShader(ShaderSource source)
+    {
+        var under = source.HasUnder ? new Shader(source, Compile(source, "under"), isUnder: true) : null;
+        return new Shader(source, Compile(source, "paint"), under);
+    }
+
+    uint Compile(ShaderSource source, string function)
+    {
+        var program = PictureProgram.Compile(source, function);
+        ForgetState();
+        if (program == null) return 0;
+        _programs.Add(program);
+        return (uint)_programs.Count;
+    }
+
+    public void Dispose()
+    {
+        _plain.Dispose();
+        foreach (var program in _programs) program.Dispose();
+        Rlgl.UnloadVertexArray(_vertexArray);
+        Rlgl.UnloadVertexBuffer(_vertexBuffer);
+        Rlgl.UnloadVertexBuffer(_indexBuffer);
+    }
+}

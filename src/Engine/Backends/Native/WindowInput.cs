@@ -1,0 +1,61 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Tarnmere.Engine.Backends.Native;
+
+/// <summary>Turns the window's event queue into the input of each frame. A touch arrives as the left button.</summary>
+internal sealed unsafe class WindowInput(NativeWindow window)
+{
+    // A tap may begin and end between two frames. Each frame gets one change, at the place where it happened.
+    readonly Queue<(bool IsPressed, Vector2 Place)> _changes = new();
+    Vector2 _pointer;
+    bool _isPressed;
+
+    /// <summary>Fills in one frame's input. Returns false if the player asked to close the window since the last call.</summary>
+    public bool Poll(InputState into)
+    {
+        into.Wheel = 0;
+        into.Keys.Clear();
+        var staysOpen = true;
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+        {
+            switch (e.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                    staysOpen = false;
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                    _pointer = new Vector2(e.motion.x, e.motion.y) * window.PixelDensity;
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT:
+                    _pointer = new Vector2(e.button.x, e.button.y) * window.PixelDensity;
+                    if (_isPressed != e.button.down) _changes.Enqueue((_isPressed = e.button.down, _pointer));
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                    into.Wheel += e.wheel.y;
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat && KeyOf(e.key.key) is not Key.None and var key:
+                    into.Keys.Add(key);
+                    break;
+            }
+        }
+        if (_changes.TryDequeue(out var change)) (into.IsPressed, into.Pointer) = change;
+        else into.Pointer = _pointer;
+        return staysOpen;
+    }
+
+    static Key KeyOf(SDL_Keycode code) => code switch
+    {
+        SDL_Keycode.SDLK_ESCAPE => Key.Escape,
+        SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
+        SDL_Keycode.SDLK_SPACE => Key.Space,
+        SDL_Keycode.SDLK_TAB => Key.Tab,
+        SDL_Keycode.SDLK_LEFT => Key.Left,
+        SDL_Keycode.SDLK_RIGHT => Key.Right,
+        SDL_Keycode.SDLK_UP => Key.Up,
+        SDL_Keycode.SDLK_DOWN => Key.Down,
+        >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => Key.F1 + (int)(code - SDL_Keycode.SDLK_F1),
+        _ => Key.None,
+    };
+}

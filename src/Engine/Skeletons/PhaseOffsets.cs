@@ -1,0 +1,18 @@
+namespace Tarnmere.Engine.Skeletons;
+
+/// <summary>Fractions that lie far apart from one to the next: where each new view begins its endless movements.</summary>
+internal sealed class PhaseOffsets
+{
+    const double GoldenSection = 0.6180339887498949;
+
+    static readonly Holder<PhaseOffsets> Holder = new(static () => new PhaseOffsets());
+
+    int _count;
+
+    /// <summary>From 0 to below 1. The same run gives the same row.</summary>
+    public static float Next()
+    {
+        var place = Holder.Value._count++ * GoldenSection;
+        return (float)(place - Math.Floor(place));
+    }
+}

@@ -1,0 +1,150 @@
+using Tarnmere.Game.Board.Bottom;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Orders;
+
+namespace Tarnmere.Game.Board.Bag;
+
+/// <summary>The board inside the bag's window. It is built anew at each opening and keeps the saved bag in step with every change.</summary>
+public sealed class BagBoard : MergeBoardBase
+{
+    protected override bool CountsForOrders => true;
+    protected override int BagDirection => 0;
+
+    static PlayerDataManager Player => PlayerDataManager.Inst;
+    static BottomUI? BottomBar => MergeShell.Inst?.mBotUI;
+
+    /// <summary>The cell at this place in reading order; null beyond the last one.</summary>
+    public BagSlotItem? GetBagSlotItemByIndex(int index) => GetSlot(index % SlotCountX, SlotCountY - 1 - index / SlotCountX) as BagSlotItem;
+
+    public override MergeItemBase? GetMergeItem() => ObjectPool<BagItem>.Inst.Get(selectingRoot);
+
+    public override Behaviour AnlaysisBehaviour(MergeItemBase from, MergeItemBase to, bool showTip) =>
+        CanMergeInto(from, to) ? Behaviour.Merge : Behaviour.Switch;
+
+    public override void RefreshBubbleTipUI() { }
+
+    public override void ClickAfterSelect(MergeItemBase item) => TryFlyToBoard(item as BagItem);
+
+    public override void OnEndDrag(MergeItemBase mergeItem)
+    {
+        base.OnEndDrag(mergeItem);
+        if (GetDropSlot(mergeItem) is { } slot) DropOnSlot(mergeItem, slot);
+        else if (mergeItem is BagItem { MData: { } data } view && MergeHelper.TryPushInBoard(view))
+        {
+            Forget(view, data);
+            OnFlyToBagAnimOver(view);
+        }
+        else mergeItem.CancelMove();
+        IsDragging = false;
+    }
+
+    /// <summary>Puts the item on a free cell of the main board at once; its view then flies to the bag button.</summary>
+    public void TryFlyToBoard(BagItem? view)
+    {
+        if (view?.MData is not { } data || MapManager.Inst is not { } board) return;
+        if (board.IsBoardFull())
+        {
+            GlobalFunc.PrintBoardFull();
+            return;
+        }
+        Forget(view, data);
+        board.PushDataFromBag(data);
+        view.DoFlyToBag(BottomBar?.mBagTf.CenterIn(selectingRoot) ?? Vector2.Zero, OnFlyToBagAnimOver);
+    }
+
+    public override void AddDataToMap(MergeItemBase? it)
+    {
+        if (it?.MData is { } data) Store(data);
+        base.AddDataToMap(it);
+    }
+
+    public override void ChangeDataInMap(MergeItemBase it, MergeData? newData, bool showBubbleAnim)
+    {
+        if (it.MData is { } old) Player.RemoveItemFromBag(old);
+        if (newData != null) Store(newData);
+        base.ChangeDataInMap(it, newData, showBubbleAnim);
+    }
+
+    public override void RemoveDataFromMap(MergeItemBase it, bool RecycleItem, bool RecycleData)
+    {
+        if (it.MData is { } data) Player.RemoveItemFromBag(data);
+        base.RemoveDataFromMap(it, RecycleItem, RecycleData);
+    }
+
+    /// <summary>A cell has been bought: it opens, and the locks move on.</summary>
+    public void OnUnLockSlot()
+    {
+        var count = Player.GetPlayerBagsUnlockCount();
+        // More than one when a level has opened a cell since the window was built.
+        for (var index = 0; index < count; index++)
+        {
+            if (GetBagSlotItemByIndex(index) is not { IsUnlock: false } slot) continue;
+            ReturnToUsefulSlot(slot);
+            slot.UnLockSlot(index == count - 1 ? MoveLocksOn : null);
+        }
+    }
+
+    /// <summary>Returns all views to their pool; the items stay in the saved bag.</summary>
+    public void OnRecycle()
+    {
+        StopTasks();
+        SelectMergeItem = null;
+        for (var i = mMergeItems.Count - 1; i >= 0; i--) mMergeItems[i].RecycleWithOutData(clearTag: true);
+        mMergeItems.Clear();
+        foreach (var slot in mAllSlots) slot?.Recycle(null);
+    }
+
+    protected override void InitSlotsPart() => BuildSlots<BagSlotItem>(slot =>
+    {
+        slot.SetData(slot.SlotPos.X + (SlotCountY - 1 - slot.SlotPos.Y) * SlotCountX, Player.GetPlayerBagsUnlockCount());
+        return slot.IsUnlock;
+    });
+
+    /// <summary>The items are laid out by id; where the player had moved them is not kept.</summary>
+    protected override void InitMergeItemsPart()
+    {
+        foreach (var data in Player.GetMergeBagDatas().Reverse().OrderBy(static data => data.ID))
+        {
+            data.ClearPosTag();
+            if (!data.InitFromSave() || GetBagSlotItemByIndex(mMergeItems.Count) is not { } slot || GetMergeItem() is not { } view) continue;
+            view.Node.Position = Vector2.Zero;
+            view.SetData(this, data, false, true, MoveAnimType.NormalMove, false);
+            view.BindInSlot(slot, true, true, MoveAnimType.NormalMove);
+            mMergeItems.Add(view);
+        }
+    }
+
+    static void Store(MergeData data)
+    {
+        // The saved bag forgets cells, but the view still needs this one.
+        var (x, y) = data.GetSlotPos();
+        Player.PushItemToBag(data);
+        data.SetSlotPos(x, y);
+    }
+
+    static void OnFlyToBagAnimOver(BagItem view)
+    {
+        BottomBar?.PopUpBag();
+        view.RecycleWithOutData(clearTag: false);
+    }
+
+    /// <summary>Parts the view from an item that goes to the main board, so that nothing here touches the item's new cell.</summary>
+    void Forget(BagItem view, MergeData data)
+    {
+        Deselect(view);
+        mMergeItems.Remove(view);
+        view.RemoveFromSlot();
+        view.MData = null;
+        Player.RemoveItemFromBag(data);
+    }
+
+    void MoveLocksOn()
+    {
+        var count = Player.GetPlayerBagsUnlockCount();
+        GetBagSlotItemByIndex(count)?.ChangeToGemLock();
+        GetBagSlotItemByIndex(count + 1)?.ChangeToLevelLock();
+    }
+}

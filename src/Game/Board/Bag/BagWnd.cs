@@ -1,0 +1,109 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Board.Bag;
+
+/// <summary>The storage bag, which slides in over the board. The bottom bar stays uncovered and in use.</summary>
+public sealed class BagWnd : BaseWindow, IMessage
+{
+    /// <summary>Between the bottom bar and the dimming.</summary>
+    const float BarGap = 8;
+
+    public float mStartPos, mOpenTime, mCloseTime, mMaskTime;
+    public BagBoard mBageBoard = null!;
+
+    Curve mMoveXCurve = null!, mCloseMoveXCurve = null!;
+    Button mCloseBtn = null!;
+
+    /// <summary>The screen above the bottom bar.</summary>
+    Node mArea = null!;
+    Node mRaycastMask = null!;
+    Tween? mShowSeq;
+
+    public void OnReceive(MessageType type, MessageData? data)
+    {
+        if (type == MessageType.UnLockBagSlot) mBageBoard.OnUnLockSlot();
+    }
+
+    public override void OnPause(WindowType openWindowType)
+    {
+        mBageBoard.ShowSelectSpine(false);
+        base.OnPause(openWindowType);
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        mBageBoard.ShowSelectSpine(true);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Own(MessageCenter.Inst.Listen(this, MessageType.UnLockBagSlot));
+        Own(mCloseBtn.Clicked.Listen(ClickClose));
+    }
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        PublishOpen(true);
+        mBageBoard.Init(ConstData.kBagSlotCountX, ConstData.kBagSlotCountY);
+        mRaycastMask.Active = true;
+        Utils.SetLocalPosX(mWindowContent!, mStartPos);
+        Dim(TransparentColor, BlackMaskColor, mMaskTime);
+        mShowSeq = mWindowContent!.MoveXTo(0, mOpenTime).Ease(mMoveXCurve).Then(() => mRaycastMask.Active = false);
+    }
+
+    // Every frame, since the bar moves when the window is resized.
+    protected override void OnUpdate()
+    {
+        var barTop = MergeShell.Inst?.mBotUI?.Node.BoundsIn(Node).Top + BarGap ?? Node.Rect.Bottom;
+        mArea.Height = Node.Rect.Top - barTop;
+        WindowFitScale = Math.Min(1, mArea.Height / mWindowContent!.Height);
+        mWindowContent.Scale = new Vector2(WindowFitScale);
+    }
+
+    protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
+
+    protected override IEnumerator<Wait> OnRecycle()
+    {
+        mBageBoard.Node.CancelPress();
+        mRaycastMask.Active = true;
+        mShowSeq?.Kill();
+        mShowSeq = mWindowContent!.MoveXTo(mStartPos, mCloseTime).Ease(mCloseMoveXCurve);
+        Dim(mBlackMask!.Color, TransparentColor, mMaskTime);
+        yield return Wait.Seconds(mCloseTime);
+    }
+
+    // Here and not in OnCloseWnd, so that it holds for every way of closing.
+    protected override void OnRecycleCore()
+    {
+        base.OnRecycleCore();
+        mBageBoard.OnRecycle();
+        PublishOpen(false);
+        MapManager.Inst?.ShakeItemsFromBag();
+    }
+
+    static void PublishOpen(bool isOpen)
+    {
+        var data = MessageDataPool<BoolMessageData>.Inst.Get();
+        data.SetData(isOpen);
+        MessageCenter.Inst.PublishMessage(MessageType.CloseOrOpenBag, data);
+    }
+
+    [DataSet("new player")]
+    void ShowEmpty() => SamplePlayer.Open(this, WindowType.BagInfoWnd);
+
+    [DataSet("filled")]
+    void ShowFilled() => SamplePlayer.Open(this, WindowType.BagInfoWnd, prepare: static _ =>
+    {
+        PlayerDataManager.Inst.mMergeCoreData.mBagUnLockCount = 17;
+        foreach (var id in (int[])[300105, 100101, 100101, 100203, 200101, 200202, 300128, 300206, 300226, 300306, 500141, 500501])
+            if (MergeDataFactory.CreateById(id) is { } item) PlayerDataManager.Inst.PushItemToBag(item);
+    });
+}

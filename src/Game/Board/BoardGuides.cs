@@ -1,0 +1,88 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Board;
+
+/// <summary>The moments at which the boards let a guide begin, go on or end.</summary>
+static class BoardGuides
+{
+    static GuideManager Guide => GuideManager.Inst;
+    static PlayerDataManager Player => PlayerDataManager.Inst;
+
+    /// <summary>Picks the guide that the player meets when the main board opens.</summary>
+    public static IEnumerator<Wait> TryToGuide()
+    {
+        // At least one frame: the customers and the bottom bar are set up after the board.
+        yield return Wait.Until(static () => !UIManager.Inst.IsInAnim);
+        var (step, topCard) = (Player.ForceGuideStep, Player.GetMergeCards().FirstOrDefault());
+        if (step == ForceGuideStep.AllOver && Guide.CanShowUseMakerMachineGuide() || step == ForceGuideStep.Over && topCard == ConstData.kGuideCoralBeginID)
+            Player.NextForceGuide();
+        else if (Player.IsInForceGuide())
+        {
+            Player.ForceGuideStep = StepToResume(step);
+            Guide.TryShowForceGuide(true);
+        }
+        else if (Guide.CheckCanGetMergeCardGuide()) Guide.GuideGetMergeCard(true);
+        else if (!Player.HasOnceGuideFlag(OnceGuideFlag.ClickSort) && Player.GetPlayerLevel() >= ConstData.kSortGuideLevel) Guide.GuideClickSort();
+        else if (Player.SettingTipsOn && Guide.CheckCanWeakGuideUseMaker()) Guide.GuideWeakGuideUseMaker(1);
+    }
+
+    public static void OnUpdate() => Guide.OnUpdate(Time.Delta);
+
+    /// <summary>Keeps a dragged item inside the part of the screen that a guide has left bright.</summary>
+    public static Vector2 KeepInTarget(Vector2 point, Node space) =>
+        Player.IsInForceGuide() || Guide.mCurWeakGuide == WeakGuideType.ClickBubble ? Guide.FilterInTargetRT(space, point) : point;
+
+    public static void PointAtBubble(MergeItem bubble)
+    {
+        if (Guide.CheckCanWeakGuideBubble()) Guide.WeakGuideClickBubble(bubble);
+    }
+
+    public static void AfterBubbleTapped()
+    {
+        Close(WeakGuideType.ClickBubble);
+        if (Guide.CheckCanWeakGuideBubble()) Guide.WeakGuideOpenBubble();
+    }
+
+    public static void AfterItemTapped(MergeItem item)
+    {
+        if (Player.SettingTipsOn && Guide.mCurWeakGuide == WeakGuideType.UseMaker) Guide.GuideWeakGuideUseMaker(item == Guide.weakGuideUseMakerItem ? 2 : 1);
+    }
+
+    public static void AfterIngredientsChanged(MergeItem maker)
+    {
+        if (Player.SettingTipsOn && Guide.CheckCanWeakGuideUseMakerStep2(maker)) Guide.GuideWeakGuideUseMaker(2);
+    }
+
+    public static void CloseBubbleHints()
+    {
+        Close(WeakGuideType.OpenBubble);
+        Close(WeakGuideType.ClickBubble);
+    }
+
+    public static void CloseRestHint() => Close(WeakGuideType.ReduceGenCD);
+
+    public static void FinishSortGuide()
+    {
+        if (Guide.InOnceGuide(OnceGuideFlag.ClickSort)) Guide.FinishCurrentOnceGuide();
+    }
+
+    static void Close(WeakGuideType hint)
+    {
+        if (Guide.mCurWeakGuide == hint) Guide.CloseWeakGuide();
+    }
+
+    /// <summary>A step that only shows something is not shown again: the tutorial goes on where it waits for the player.</summary>
+    static ForceGuideStep StepToResume(ForceGuideStep step) => step switch
+    {
+        ForceGuideStep.ShowNewBoat => ForceGuideStep.ClickBoat1,
+        ForceGuideStep.ShowOrderView => ForceGuideStep.ClickOrderView,
+        ForceGuideStep.CoralGuide5 => ForceGuideStep.CoralGuide6,
+        ForceGuideStep.ShowMakerOrder => ForceGuideStep.DragToMaker,
+        ForceGuideStep.ShowMakerBottom => ForceGuideStep.ClickStartMaker,
+        _ => step,
+    };
+}

@@ -1,0 +1,157 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board.Info;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
+namespace Tarnmere.Game.Board.Bottom;
+
+/// <summary>The bottom bar's panel for a maker that holds something: its ingredients, its progress or its finished product.</summary>
+public sealed class KitchenUI : Component
+{
+    /// <summary>Makers with a working sound of their own, and the one whose sound all others use.</summary>
+    static readonly int[] TypesWithOwnSound = [2003, 2005];
+    const int DefaultSoundType = 2002;
+
+    public Button mMakeBtn = null!;
+
+    readonly List<MergeItemInMaker> mItems = [];
+
+    Button mInfoBtn = null!, mCancelBtn = null!;
+    Node BeforeMake = null!, DuringMake = null!, AfterMake = null!, mUnKnownIcon = null!;
+    Row ItemsRoot = null!;
+    MergeImage mIconPreview = null!, mMakingProduction = null!, mIcon = null!;
+    Image mFill = null!, mCircleFill = null!;
+    Label mLeftTimeText = null!, mMainText = null!;
+    MergeMakerData? mData;
+
+    /// <summary>A maker in the bag is only looked at; it has to be on the board to be operated.</summary>
+    static bool IsOperable => !UIManager.Inst.IsInBag;
+
+    public void SetData(MergeMakerData maker)
+    {
+        mData = maker;
+        SetActive(true);
+        Refresh(refreshAll: true);
+    }
+
+    public MergeMakerData? GetData() => mData;
+
+    public void SetActive(bool isActive)
+    {
+        if (!isActive) ClearObjInKitchen();
+        Node.Active = isActive;
+    }
+
+    public bool GetActive() => Node is { Exists: true, Active: true };
+
+    /// <summary>Shows the face for the maker's state.</summary>
+    /// <param name="refreshAll">Also reads the recipe's picture again.</param>
+    public void Refresh(bool refreshAll)
+    {
+        if (mData is not { } maker) return;
+        if (refreshAll && maker.MCurRecipe is { } recipe) Utils.SetSprite(mMakingProduction, recipe.ProductionId);
+        AfterMake.Active = maker.mProduction != null;
+        DuringMake.Active = !AfterMake.Active && maker.mIsWorking;
+        BeforeMake.Active = !AfterMake.Active && !maker.mIsWorking;
+        if (maker.mProduction is { } product) ShowProduct(maker, product);
+        else if (maker.mIsWorking) ShowProgress(maker);
+        else ShowIngredients(maker);
+    }
+
+    public void ClearObjInKitchen() => TrimItems(0);
+
+    protected override void OnCreate()
+    {
+        Own(mMakeBtn.Clicked.Listen(OnClickMakeBtn));
+        Own(mInfoBtn.Clicked.Listen(() => DetailInfoWnd.Open(mData?.ID ?? 0)));
+        Own(mCancelBtn.Clicked.Listen(() => UIManager.Inst.TryOpenWnd(WindowType.CancelMakingWnd, UIManager.Inst.MiddleLayer, mData)));
+    }
+
+    protected override void OnUpdate()
+    {
+        // Only the main board's views refresh the bar while they wait.
+        if (DuringMake.Active && !IsOperable) Refresh(refreshAll: false);
+    }
+
+    void ShowIngredients(MergeMakerData maker)
+    {
+        var ingredients = maker.GetMergesInKitchen() ?? [];
+        TrimItems(ingredients.Count);
+        for (var i = 0; i < ingredients.Count; i++)
+        {
+            if (i == mItems.Count && ObjectPool<MergeItemInMaker>.Inst.Get(ItemsRoot.Node) is { } taken) mItems.Add(taken);
+            var view = mItems[i];
+            view.SetData(ingredients[i], IsOperable ? OnClickChildRemove : null);
+            var room = (ItemsRoot.Node.Width + ItemsRoot.Spacing) / ingredients.Count - ItemsRoot.Spacing;
+            view.Node.Scale = new Vector2(Math.Min(1, room / view.Node.Width));
+        }
+
+        var recipe = maker.MCurRecipe;
+        mMakeBtn.Node.Active = recipe != null && IsOperable;
+        mIconPreview.Node.Active = recipe != null;
+        mUnKnownIcon.Active = recipe == null;
+        if (recipe == null) return;
+        Utils.SetSprite(mIconPreview, recipe.ProductionId);
+        Utils.SetSprite(mMakingProduction, recipe.ProductionId);
+    }
+
+    // Hot: every frame while a working maker is selected.
+    void ShowProgress(MergeMakerData maker)
+    {
+        mCancelBtn.Node.Active = IsOperable;
+        mLeftTimeText.SetTime(maker.SecondsLeft);
+        mFill.Fill = mCircleFill.Fill = maker.MakingTime > 0 ? Math.Clamp(1 - (float)maker.SecondsLeft / maker.MakingTime, 0, 1) : 1;
+    }
+
+    void ShowProduct(MergeMakerData maker, MergeData product)
+    {
+        ClearObjInKitchen();
+        mMainText.Key = maker.mItemTableData?.NameKey;
+        Utils.SetSprite(mIcon, product.ID);
+        if (PlayerDataManager.Inst.ForceGuideStep == ForceGuideStep.ClickSpeedUpMaker) PlayerDataManager.Inst.NextForceGuide();
+        else if (GuideManager.Inst.mCurWeakGuide == WeakGuideType.ReduceMakerCD) GuideManager.Inst.CloseWeakGuide();
+    }
+
+    void TrimItems(int count)
+    {
+        while (mItems.Count > count)
+        {
+            mItems[^1].Recycle(null);
+            mItems.RemoveAt(mItems.Count - 1);
+        }
+    }
+
+    void OnClickChildRemove(MergeItemInMaker view)
+    {
+        if (view.GetData() is { } ingredient) MapManager.Inst?.TryRemoveToBoard(ingredient, view.Node);
+    }
+
+    void OnClickMakeBtn()
+    {
+        if (mData is not { } maker) return;
+        if (maker.StartMaking())
+        {
+            Refresh(refreshAll: true);
+            if (maker.SecondsLeft > 0) MapManager.Inst?.ShowBubbleTipByMaker();
+        }
+        GuideAfterMake();
+        var type = maker.mBaseTableData?.MergeType ?? 0;
+        SoundManager.Inst.PlaySound(string.Format(ConstData.kSoundPath_Making, TypesWithOwnSound.Contains(type) ? type : DefaultSoundType));
+    }
+
+    static void GuideAfterMake()
+    {
+        var guide = GuideManager.Inst;
+        if (PlayerDataManager.Inst.ForceGuideStep == ForceGuideStep.ClickStartMaker) PlayerDataManager.Inst.NextForceGuide();
+        else if (guide.CheckCanWeakGuideFreeCDMaker()) guide.WeakGuideFreeCDMaker();
+        else if (guide.CheckCanShowUnlimitedMaker()) guide.ShowUnlimitedMakerGuide();
+        else if (guide.mCurWeakGuide == WeakGuideType.UseMaker) guide.CloseWeakGuide();
+    }
+}

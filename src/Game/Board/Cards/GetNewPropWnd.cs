@@ -1,0 +1,76 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
+namespace Tarnmere.Game.Board.Cards;
+
+/// <summary>Presents a generator or maker that the player has for the first time. The parameter is its <see cref="MergeData"/>.</summary>
+public sealed class GetNewPropWnd : BaseWindow
+{
+    /// <summary>Lets the merge that brought the item play out before the screen darkens.</summary>
+    const float StartDelay = 0.5f;
+    const float DimTime = 0.3f;
+
+    Sprite mStarLight = null!;
+    Label mTitle = null!, mDescRate1 = null!, mDescRate2 = null!, mNameTxt = null!;
+    MergeImage mIcon = null!;
+    List<Image> stars = null!;
+    Node mArrowTf = null!;
+    RigView mMainSpine = null!;
+    TapToContinue mContinueTxt = null!;
+    bool mCanClose;
+
+    public override bool NeedQueue => true;
+
+    public override void SetData(object obj)
+    {
+        base.SetData(obj);
+        if (obj is not MergeData { mItemTableData: { } info } item) return;
+        var isMaker = item.mItemType == ItemType.MakeMachine;
+        (mTitle.Key, mDescRate1.Key, mDescRate2.Key) = isMaker ? ("NewEquipment", "Rating", "Pruducity") : ("NewGenerator", "Volume", "ChargingTime");
+        mArrowTf.Scale = new Vector2(1, isMaker ? -1 : 1);
+        mNameTxt.Text = UILocalization.GetTranslate(info.NameKey) + Texts.Format(UILocalization.GetTranslate("Lv"), $"{item.mBaseTableData?.MergeLevel}");
+        Utils.SetSprite(mIcon, info.IconName);
+        foreach (var star in stars.Take(GlobalFunc.GetPropStarRate(item))) star.Picture = mStarLight;
+    }
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        StartTask(Present());
+    }
+
+    protected override void OnCloseWnd()
+    {
+        if (mCanClose) UIManager.Inst.CloseWnd(Type);
+    }
+
+    IEnumerator<Wait> Present()
+    {
+        mBlackMask?.Color = TransparentColor;
+        if (!UIManager.Inst.IsInBag) yield return Wait.Seconds(StartDelay);
+        Dim(TransparentColor, BlackMaskColor, DimTime);
+        mWindowContent?.Active = true;
+        mMainSpine.Play("play", ended: () =>
+        {
+            mCanClose = true;
+            mContinueTxt.WaitForTap(ClickClose);
+        });
+        mMainSpine.Queue("loop", loop: true);
+    }
+
+    [DataSet("generator")]
+    void ShowGenerator() => ShowSample(100204);
+
+    [DataSet("maker")]
+    void ShowMaker() => ShowSample(200305);
+
+    void ShowSample(int id) => SamplePlayer.Open(this, WindowType.GetPropWnd, prepare: _ =>
+        UIManager.Inst.WindowOpened.Listen(type => UIManager.Inst.GetWindow(type)?.SetData(MergeDataFactory.CreateById(id)!)));
+}

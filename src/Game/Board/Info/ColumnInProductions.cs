@@ -1,0 +1,27 @@
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Orders;
+
+namespace Tarnmere.Game.Board.Info;
+
+/// <summary>Something that an item produces, or an ingredient of a recipe; an ingredient that the player owns is highlighted.</summary>
+[Pooled("AboutMerge/Prefabs/ColumnInProductions", BoardOnly = true)]
+public sealed class ColumnInProductions : Column
+{
+    Sprite NormalBg = null!, HasBg = null!;
+    Image mBg = null!;
+
+    public override void SetData(int id)
+    {
+        base.SetData(id);
+        mBg.Picture = mState == UIState.InRecipeDetailSource && IsOwned(id) ? HasBg : NormalBg;
+    }
+
+    public override void Recycle(Action? callback)
+    {
+        base.Recycle(callback);
+        ObjectPool<ColumnInProductions>.Inst.Release(this);
+    }
+
+    static bool IsOwned(int id) => MapManager.Inst != null ? MergeHelper.CheckInMap(id, false) : PlayerDataManager.Inst.PlayerHasThisMergeData(id);
+}

@@ -1,0 +1,112 @@
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Progress.Flights;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Board;
+
+/// <summary>The padlock and the border of a part of the main board that opens at a player level.</summary>
+public sealed class LockMapTpl : Component, IMessage, IClick
+{
+    const float FadeTime = 0.2f;
+
+    public Label mlockText = null!;
+    public RigView mSpine = null!;
+    public string SpineName_Loop = "", SpineName_Unlock = "", SpineName_Click = "";
+
+    /// <summary>The parent of the border's tiles.</summary>
+    public Group mBorder = null!;
+
+    /// <summary>A quarter of a cell each, drawn for the upper left one: the border along its top, around its corner, and around a notch there.</summary>
+    public Sprite mEdge = null!, mCorner = null!, mNotch = null!;
+
+    bool _awaitsStars, _isOpening;
+
+    public int UnlockLevel { get; private set; }
+
+    public void SetData(int level, float x, float y)
+    {
+        (Node.Position, UnlockLevel) = (new Vector2(x, y), level);
+        mlockText.Text = $"{level}";
+    }
+
+    /// <summary>Draws the border around the board's cells that open at this level, whatever their shape.</summary>
+    public void Outline(MergeBoardBase board)
+    {
+        foreach (var slot in board.GetSlots())
+        {
+            if (slot == null || !IsInside(slot.SlotPos.X, slot.SlotPos.Y)) continue;
+            // The four quarters counter-clockwise from the upper left one, each with the direction that is up for it.
+            var (up, turn) = ((X: 0, Y: 1), 0);
+            for (; turn < 360; (up, turn) = ((-up.Y, up.X), turn + 90)) AddQuarter(slot, up, turn);
+        }
+
+        bool IsInside(int x, int y) => board.GetSlot(x, y) is SlotItem { mData: { } cell } && cell.HasFlag(SlotFlag.Lock) && cell.unlockLevel == UnlockLevel;
+
+        void AddQuarter(SlotItemBase slot, (int X, int Y) up, int turn)
+        {
+            var ((x, y), left) = (slot.SlotPos, (X: -up.Y, Y: up.X));
+            var (picture, extraTurn) = (IsInside(x + up.X, y + up.Y), IsInside(x + left.X, y + left.Y)) switch
+            {
+                (false, false) => (mCorner, 0),
+                (false, true) => (mEdge, 0),
+                (true, false) => (mEdge, 90),
+                _ => (IsInside(x + up.X + left.X, y + up.Y + left.Y) ? null : mNotch, 0),
+            };
+            if (picture == null) return;
+            var tile = new Node("quarter", mBorder.Node) { Size = board.SlotSize / 2, Rotation = turn + extraTurn };
+            tile.Position = slot.Node.Position - Node.Position + new Vector2(up.X + left.X, up.Y + left.Y) * board.SlotSize / 4;
+            tile.Add<Image>().Picture = picture;
+        }
+    }
+
+    public void OnReceive(MessageType type, MessageData? data)
+    {
+        var level = (data as IntMessageData)?.Info ?? PlayerDataManager.Inst.GetPlayerLevel();
+        if (data is IntMessageData ? level != UnlockLevel : level < UnlockLevel) return;
+        if (type == MessageType.LevelUp) DoUnlockAnimPre(level);
+        else DoUnlockAnim();
+    }
+
+    /// <summary>Stars fly here from the level badge; the last one opens the lock.</summary>
+    public void DoUnlockAnimPre(int level)
+    {
+        if (_awaitsStars || _isOpening || UIManager.Inst.mTopUI is not { } bar) return;
+        _awaitsStars = true;
+        AnimHelper.DoFlyExp(level, bar.ExpDestTf, Node, 1);
+    }
+
+    public void DoUnlockAnim()
+    {
+        if (_isOpening) return;
+        _isOpening = true;
+        mlockText.FadeTo(0, FadeTime);
+        mBorder.FadeTo(0, FadeTime);
+        SoundManager.Inst.PlaySound(ConstData.kLockBreak);
+        mSpine.Play(SpineName_Unlock, ended: () =>
+        {
+            Node.Destroy();
+            UIManager.Inst.IsInAnim = false;
+        });
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (_isOpening) return;
+        SoundManager.Inst.PlaySound(ConstData.kInvaildSoundPath);
+        mSpine.Play(SpineName_Click);
+        mSpine.Queue(SpineName_Loop, loop: true);
+    }
+
+    void IClick.OnClick(PointerEvent e) => OnPointerClick(e);
+
+    protected override void OnCreate()
+    {
+        mSpine.Play(SpineName_Loop, loop: true);
+        Own(MessageCenter.Inst.Listen(this, MessageType.LevelUp, MessageType.OpenMergeMapLock));
+    }
+}

@@ -1,0 +1,130 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Board.Bottom;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Orders;
+
+namespace Tarnmere.Game.Board;
+
+/// <summary>The root of the merge scene: it creates the customer line, the board and the bottom bar and fits them to the window's height.</summary>
+public sealed partial class MergeShell : AssetBehaviour
+{
+    const string Prefabs = "Assets/AddressableAsset/AboutMerge/Prefabs/";
+    const string CustomerPrefabPath = Prefabs + "CustomerHandler.prefab", MapPrefabPath = Prefabs + "GameBoradManager.prefab";
+    const string BotPrefabPath = Prefabs + "BottomUI.prefab";
+
+    /// <summary>The height that the scene is laid out for, and by how much the customer line follows another one.</summary>
+    const float ReferenceHeight = 1540, MostBeyond = 90;
+
+    /// <summary>From this much less height on, the board is scaled down.</summary>
+    const float ShrinkBelow = 20;
+
+    /// <summary>The strips that the board leaves to the bottom bar: when scaled down, and when there is room to spare.</summary>
+    const float TightBarHeight = 120, RoomyBarHeight = 128;
+
+    /// <summary>Places at the reference height, from the middle of the upper edge.</summary>
+    static readonly Vector2 CustomerPlace = new(-384, -346), BoardPlace = new(0, -944);
+
+    static readonly Holder<MergeShell> Instance = new(static () => throw new InvalidOperationException("The merge scene is not loaded."));
+
+    /// <summary>The whole scene; a full-screen window hides it with <see cref="ShowScene"/>.</summary>
+    public Group mMergeCam = null!;
+    public Node mMergeLayerRoot = null!;
+
+    /// <summary>The shore on which the customers stand; its lower edge is the least top of the board.</summary>
+    public Node mBgCap = null!;
+
+    MapManager? _board;
+    float _capY, mNoInputTime;
+
+    /// <summary>Null outside the merge scene.</summary>
+    public static MergeShell? Inst => Instance.HasValue && Instance.Value.Exists ? Instance.Value : null;
+
+    /// <summary>Null until it has been loaded.</summary>
+    public BottomUI? mBotUI { get; private set; }
+
+    /// <summary>Null until it has been loaded.</summary>
+    public CustomerHandler? mCustomerHandler { get; private set; }
+
+    /// <summary>How much higher than the reference the canvas is, from -90 to 90.</summary>
+    public float BeyondHeight { get; private set; }
+
+    /// <summary>Whether the scene is built and can be uncovered.</summary>
+    public bool mMergeInited { get; private set; }
+
+    public void Init() => StartTask(InitAsync());
+
+    /// <summary>A hidden scene goes on, but is neither drawn nor hit.</summary>
+    public void ShowScene(bool isShown) => (mMergeCam.Opacity, mMergeCam.TakesPointer) = (isShown ? 1 : 0, isShown);
+
+    protected override void OnCreate()
+    {
+        Instance.Value = this;
+        _capY = mBgCap.AnchoredPosition.Y;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!mMergeInited) return;
+        mNoInputTime = Pointer.IsDown ? 0 : mNoInputTime + Time.Delta;
+        if (mNoInputTime > ConstData.kGeneratExtraCustomer)
+        {
+            mNoInputTime = 0;
+            if (MergeHelper.CheckCanExtraCustomer()) mCustomerHandler?.CreateExtraCustomerData(true);
+        }
+        BoardGuides.OnUpdate();
+    }
+
+    IEnumerator<Wait> InitAsync()
+    {
+        // In drawing order. The board is last: its items are dragged over the bag button and fly to the customers.
+        string[] paths = [CustomerPrefabPath, BotPrefabPath, MapPrefabPath];
+        var loads = Array.ConvertAll(paths, path => LoadAnsyc<Template>(path));
+        yield return Wait.Until(() => Array.TrueForAll(loads, static load => load.IsDone));
+        if (Array.FindIndex(loads, static load => load.Result == null) is >= 0 and var missing)
+        {
+            Log.Error($"{paths[missing]} could not be loaded; going home.");
+            Shell.inst.ChangeScene(SceneType.Home);
+            yield break;
+        }
+        Shell.inst.PreloadSections();
+        mCustomerHandler = loads[0].Result!.Create<CustomerHandler>(mMergeLayerRoot);
+        mBotUI = loads[1].Result!.Create<BottomUI>(mMergeLayerRoot);
+        _board = loads[2].Result!.Create<MapManager>(mMergeLayerRoot);
+        MapManager.InitInst(_board);
+        FitToWindow();
+        Own(Host.Canvas.Resized.Listen(FitToWindow));
+        try
+        {
+            _board.Init(ConstData.kSlotCountX, ConstData.kSlotCountY);
+            mCustomerHandler.Init();
+            mBotUI.Init();
+        }
+        finally
+        {
+            // A part that fails must not leave the screen covered for good.
+            mMergeInited = true;
+        }
+    }
+
+    void FitToWindow()
+    {
+        var height = Host.Canvas.Size.Y;
+        BeyondHeight = Math.Clamp(height - ReferenceHeight, -MostBeyond, MostBeyond);
+        var shift = new Vector2(0, -BeyondHeight);
+        Utils.SetAnchorPosY(mBgCap, _capY - BeyondHeight);
+        mCustomerHandler?.Node.AnchoredPosition = CustomerPlace + shift;
+
+        var board = _board!.Node;
+        (board.AnchoredPosition, board.Scale) = (BoardPlace + shift, Vector2.One);
+        if (BeyondHeight <= -ShrinkBelow)
+        {
+            var room = height - TightBarHeight - (mBgCap.Height / 2 + ShrinkBelow - mBgCap.AnchoredPosition.Y);
+            board.Scale = new Vector2(Math.Min(room / board.Height, 1));
+            board.Position = new Vector2(0, room / 2 + TightBarHeight - height / 2);
+        }
+        var spare = BeyondHeight < 0 ? 0 : board.Position.Y - board.Height / 2 + height / 2 - RoomyBarHeight;
+        mBotUI?.Node.AnchoredPosition = new Vector2(0, Math.Max(spare, 0) * 0.75f);
+    }
+}

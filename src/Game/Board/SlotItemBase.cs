@@ -1,0 +1,60 @@
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Progress.Effects;
+
+namespace Tarnmere.Game.Board;
+
+/// <summary>A cell of any board. It holds at most one item view and keeps its board's list of free cells up to date.</summary>
+public class SlotItemBase : AssembleItem, IComparable<SlotItemBase>
+{
+    /// <summary>The parent of the bound item view.</summary>
+    public Node ItemRoot = null!;
+
+    ShiningSpine? mShining;
+    MergeItemBase? mMergeItem;
+
+    public MergeBoardBase? mRoot { get; private set; }
+
+    /// <summary>Column from the left and row from the bottom.</summary>
+    public (int X, int Y) SlotPos { get; private set; }
+
+    public void SetSlotPos(int x, int y) => SlotPos = (x, y);
+    public void SetRoot(MergeBoardBase root) => mRoot = root;
+    public MergeItemBase? GetItem() => mMergeItem;
+
+    public virtual void SetItem(MergeItemBase? value)
+    {
+        mMergeItem = value;
+        if (value == null) mRoot?.ReturnToUsefulSlot(this);
+        else mRoot?.RemoveFromUsefulSlot(this);
+    }
+
+    /// <summary>Row by row from the bottom, then by column.</summary>
+    public virtual int CompareTo(SlotItemBase? other) => other == null ? 1 : (SlotPos.Y, SlotPos.X).CompareTo((other.SlotPos.Y, other.SlotPos.X));
+
+    /// <summary>Glows: the dragged item would merge here or go into the maker.</summary>
+    public override void CanMergeLoopEff()
+    {
+        mShining ??= ObjectPool<ShiningSpine>.Inst.Get(Node);
+        if (mShining != null)
+        {
+            mShining.Node.Position = Vector2.Zero;
+            // Behind an item, but in front of ice, which would hide it.
+            mShining.Node.SiblingIndex = mMergeItem == null ? int.MaxValue : 0;
+            mShining.PlayLoop();
+        }
+        mMergeItem?.Beckon(true);
+    }
+
+    public override void FadeOutEff()
+    {
+        mShining?.StopAsync();
+        mMergeItem?.Beckon(false);
+    }
+
+    public override void Recycle(Action? callback)
+    {
+        mShining?.Recycle();
+        (mShining, mMergeItem) = (null, null);
+        base.Recycle(callback);
+    }
+}

@@ -1,0 +1,73 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Items;
+
+namespace Tarnmere.Game.Data.Boards;
+
+/// <summary>Puts right a saved board that is well-formed but makes no sense, without losing an item.</summary>
+static class BoardRepair
+{
+    const int Columns = ConstData.kSlotCountX, Rows = ConstData.kSlotCountY;
+
+    /// <summary>
+    /// Gives every item an open cell of its own, or a place in the bag. One that finds no free cell becomes a card, and so do a maker's
+    /// contents; a bubble is dropped.
+    /// </summary>
+    public static void Run(MergeCoreData board)
+    {
+        if (board.mAllSlotData == null) return;
+        RepairGrid(board);
+        var cells = board.mAllSlotData;
+        List<(int X, int Y)> free = [];
+        for (var y = 0; y < Rows; y++)
+            for (var x = 0; x < Columns; x++)
+                if (cells[x, y].IsEmpty() && cells[x, y].MergeId == 0) free.Add((x, y));
+
+        // A file can name one record twice. Items that no table knows are not shown, and need no cell.
+        board.mAllMergeDatas = [.. board.mAllMergeDatas.Distinct().Except(board.mBagMergeDatas)];
+        var homeless = board.mAllMergeDatas.Where(static item => !item.IsUnknown).OrderBy(static item => item.mIsLock)
+            .Where(item => !free.Remove(item.GetSlotPos())).ToList();
+        foreach (var item in board.Bag.Skip(board.mBagUnLockCount).ToList())
+        {
+            board.TakeFromBag(item);
+            board.mAllMergeDatas.Add(item);
+            homeless.Add(item);
+        }
+        foreach (var item in homeless.OrderBy(static item => item.mIsLock))
+        {
+            if (free.Count == 0) TurnIntoCards(board, item);
+            else
+            {
+                item.SetSlotPos(free[0].X, free[0].Y);
+                free.RemoveAt(0);
+            }
+        }
+    }
+
+    /// <summary>Keeps the cells that a grid of another size shares with the real one; the others are those of a new board.</summary>
+    static void RepairGrid(MergeCoreData board)
+    {
+        var saved = board.mAllSlotData!;
+        if (board.HasCells && saved.Cast<SlotData?>().All(static cell => cell != null)) return;
+        var fresh = InitialBoard.Load();
+        var cells = fresh.SlotDatas!;
+        for (var x = 0; x < Columns; x++)
+            for (var y = 0; y < Rows; y++)
+            {
+                if (x < saved.GetLength(0) && y < saved.GetLength(1) && saved[x, y] != null) cells[x, y] = saved[x, y];
+                // The player has had the start items already.
+                else if (cells[x, y].IsEmpty() && board.mAllMergeDatas.Count > 0) cells[x, y].MergeId = 0;
+            }
+        var lockedLevels = cells.Cast<SlotData>().Where(static cell => cell.HasFlag(SlotFlag.Lock)).Select(static cell => cell.unlockLevel).ToHashSet();
+        fresh.LockMapInfos!.RemoveAll(area => !lockedLevels.Contains(area.UnlockLevel));
+        board.LayOut(fresh);
+    }
+
+    static void TurnIntoCards(MergeCoreData board, MergeData item)
+    {
+        board.mAllMergeDatas.Remove(item);
+        if (item.mIsLock) return;
+        if (item is MergeMakerData maker)
+            foreach (var content in (maker.mDatasInKitch ?? []).Append(maker.mProduction).OfType<MergeData>()) board.mMergeCardDatas.Push(content.ID);
+        board.mMergeCardDatas.Push(item.ID);
+    }
+}

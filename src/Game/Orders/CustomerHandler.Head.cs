@@ -1,0 +1,128 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.Board.Cards;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Progress.Flights;
+
+namespace Tarnmere.Game.Orders;
+
+// The head of the line: the cards of a new fish and a new decoration, the round board, the merge cards, the side panels.
+public sealed partial class CustomerHandler
+{
+    /// <summary>The children that the layout brings along. Side panels follow them.</summary>
+    const int FixedHeadCount = 5;
+
+    readonly Dictionary<ActivityType, HandlerInMerge> _panels = [];
+    readonly Dictionary<ActivityType, AddressableAnsycData<Template>> _loadingPanels = [];
+    NewFishCard mFishCard = null!, mDecCard = null!;
+    Tween? _makingRoom;
+
+    public MergeCardsUIHandler mMergeCardsBoard = null!;
+
+    public Button mFishPoolBtn => mFishCard.Button;
+    public Button mDecPoolBtn => mDecCard.Button;
+
+    /// <summary>The fish on its card; -1 for none.</summary>
+    public int mCurFishCardID => mFishCard.Id;
+
+    /// <summary>The decoration on its card; -1 for none.</summary>
+    public int mCurDecCardID => mDecCard.Id;
+
+    /// <summary>The side panel of an activity; null when it has none, or while it is loading.</summary>
+    public HandlerInMerge? GetHandler(ActivityType type) => _panels.GetValueOrDefault(type);
+
+    /// <summary>Where the rewards of an activity fly to; null without its panel.</summary>
+    public Node? GetHandlerDestTf(ActivityType type) => GetHandler(type)?.GetDestTf();
+
+    public void ShakeHandler(ActivityType type) => GetHandler(type)?.FlushAndShakeHandler();
+
+    /// <summary>Loads the side panel of an activity and puts it in front of the others, unless it is there or on its way.</summary>
+    public void InitHandler(IActivity activity)
+    {
+        var type = activity.Type;
+        if (_panels.ContainsKey(type) || _loadingPanels.ContainsKey(type)) return;
+        _loadingPanels[type] = LoadAnsyc<Template>(activity.PanelAddress, template =>
+        {
+            _loadingPanels.Remove(type, out var handle);
+            var panel = _panels[type] = template.Create<HandlerInMerge>(mCustomerRootTf);
+            panel.Node.SiblingIndex = FixedHeadCount;
+            panel.SetAddress(handle!);
+            if (activity.Data is { } data) panel.Init(data);
+        }, () => _loadingPanels.Remove(type), AutoSave: false);
+    }
+
+    /// <summary>Removes the side panel of an activity, also one that is still loading.</summary>
+    public void DestoryHandler(ActivityType type)
+    {
+        if (_loadingPanels.Remove(type, out var loading)) loading.Release();
+        if (!_panels.Remove(type, out var panel)) return;
+        mLayout.Forget(panel.Node);
+        panel.Node.DestroyNow();
+    }
+
+    /// <param name="director">True shows the newest fish that the player has not looked at; false only an empty card for one to land on.</param>
+    public void FlushFishCard(bool director)
+    {
+        mFishCard.Flush(director);
+        if (!director || mFishCard.Id < 0 || Player.HasOnceGuideFlag(OnceGuideFlag.BuyFish)) return;
+        if (GuideManager.Inst.CheckGuideBuyFish()) GuideManager.Inst.GuideBuyFish(fromBreak: true);
+    }
+
+    /// <inheritdoc cref="FlushFishCard"/>
+    public void FlushDecCard(bool director) => mDecCard.Flush(director);
+
+    public void FlushMergeCardsUI(bool directRefresh, int id, int count, bool withAnim) =>
+        mMergeCardsBoard.FlushMergeCardsUI(directRefresh, id, count, withAnim);
+
+    public void DoOffsetByMergeCard() => mMergeCardsBoard.DoOffsetByMergeCard();
+
+    /// <summary>Where a guide points at the merge cards; null when the player holds none.</summary>
+    /// <param name="InScreen">Null also while they are scrolled out of view.</param>
+    public Node? GetMergCardTf(bool InScreen) =>
+        Player.GetMergeCards().Count > 0 && (!InScreen || IsInView(mMergeCardsBoard.mGuideTf)) ? mMergeCardsBoard.mGuideTf : null;
+
+    void ListenToHead()
+    {
+        Own(FlightTargets.Add(FlightGoal.PotLids, mMergeTaskBoard.mTaskProgessIconTf, _ => FlushTaskBoardUI()));
+        Own(FlightTargets.Add(FlightGoal.Fish, mFishCard.Node, _ => FlushFishCard(director: true)));
+        Own(FlightTargets.Add(FlightGoal.Decorations, mDecCard.Node, _ => FlushDecCard(director: true)));
+        Own(FlightTargets.Add(FlightGoal.Items, mMergeCardsBoard.Node, card => FlushMergeCardsUI(directRefresh: false, card.Id, card.Amount, withAnim: true)));
+        Own(Player.MergeCardAdded.Listen(card =>
+        {
+            if (card.IsShownNow && mHasInit) FlushMergeCardsUI(directRefresh: true, -1, -1, withAnim: false);
+        }));
+    }
+
+    void InitHead()
+    {
+        mLayout.Growing = mMergeCardsBoard.Node;
+        FlushMergeCardsUI(directRefresh: true, -1, -1, withAnim: false);
+        FlushFishCard(director: true);
+        FlushDecCard(director: true);
+        foreach (var activity in ActivityList.Open)
+            if (!activity.NeedsDownloadedContent || ResourceManager.Inst.UseCDN) InitHandler(activity);
+    }
+
+    void OnActivityStateChange(ActivityType type, ActivityState state)
+    {
+        if (!mHasInit) return;
+        if (state == ActivityState.Open && ActivityList.Find(type) is { IsOpen: true } opened) InitHandler(opened);
+        if (state != ActivityState.OpenTimeEnd) return;
+        if (type == ActivityType.PassAct) OverDueTask();
+        DestoryHandler(type);
+        ActivityList.Find(type)?.OnTimeEndInMerge();
+    }
+
+    /// <summary>Slides the line aside for the first merge card, and holds the room until the button has grown into it.</summary>
+    void MakeRoomForCards()
+    {
+        _makingRoom?.Kill();
+        _makingRoom = Node.Sequence()
+            .Append(Node.Animate(() => mLayout.ReservedShare, 1, 0.2f, share => mLayout.ReservedShare = share))
+            .Interval(2)
+            .Append(Node.Animate(1, 0, 0.2f, share => mLayout.ReservedShare = share));
+    }
+}

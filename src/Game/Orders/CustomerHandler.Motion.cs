@@ -1,0 +1,204 @@
+using Tarnmere.Game.Guide;
+
+namespace Tarnmere.Game.Orders;
+
+// How the line moves: sorting by completion, new customers, the gap of a served one, scrolling.
+public sealed partial class CustomerHandler
+{
+    const float FlyInDistance = 1000;
+
+    static readonly Vector2 littleOffset = new(20, 0);
+
+    readonly Queue<CustomerTpl> mIncreaseQueue = new(), mReduceQueue = new();
+    Group mRaycast = null!;
+    Curve mGeneratCurve = null!;
+    TaskHandle? mCustomerSortCoro;
+    Tween? _scrolling;
+    bool inCollectAnim, _isReordering, _isHeldByGuide;
+    int _flyIns;
+
+    /// <summary>From the tap on a ready customer until the gap has closed. The line takes no input meanwhile.</summary>
+    public bool InCollectAnim
+    {
+        get => inCollectAnim;
+        set
+        {
+            if (value) GuideManager.Inst.StopNoInteralGuide();
+            inCollectAnim = value;
+            RefreshLocks();
+        }
+    }
+
+    /// <summary>New customers are flying in. The line takes no input meanwhile.</summary>
+    public bool InGenerateAnim => _flyIns > 0;
+
+    /// <summary>Nobody is being served, flying in, or about to change places.</summary>
+    public bool IsAtRest => !IsBusy && !IsBetweenRounds && mCustomerSortCoro is not { IsRunning: true };
+
+    bool IsBusy => inCollectAnim || InGenerateAnim;
+
+    public void AddToIncreaseQueue(CustomerTpl customerTpl)
+    {
+        if (!mIncreaseQueue.Contains(customerTpl)) mIncreaseQueue.Enqueue(customerTpl);
+    }
+
+    public void AddToReduceQueue(CustomerTpl customerTpl)
+    {
+        if (!mReduceQueue.Contains(customerTpl)) mReduceQueue.Enqueue(customerTpl);
+    }
+
+    /// <summary>Closes the gap of a served customer and ends the collect state.</summary>
+    public void PlayShrink(CustomerTpl customerTpl) => StartTask(CloseGap(customerTpl.Node, wasMain: customerTpl.mTaskTableData is { IsExtra: false }));
+
+    /// <summary>The child position at which the customers begin.</summary>
+    public int GetFirstCustomerSiblingIndex() => FixedHeadCount + _panels.Count;
+
+    /// <summary>Scrolls to the customer of a task and returns its first order; null when there is none.</summary>
+    /// <param name="withoutLayout">The player cannot scroll until <see cref="SetLayoutEnable"/> allows it again.</param>
+    public Node? ScrollToTask(int taskID, bool withoutLayout)
+    {
+        if (mCustomers.Find(c => c.mTaskTableData?.TaskID == taskID) is not { } customer) return null;
+        if (withoutLayout) SetLayoutEnable(false);
+        ScrollTo(mLayout.SlotOf(customer.Node) - customer.Node.Width / 2 - mLayout.Padding, 0.3f, Ease.InSine);
+        return customer.Orders.FirstOrDefault()?.Node;
+    }
+
+    public void ScrollToLeft() => ScrollTo(0, 0.3f, Ease.OutQuad);
+
+    /// <summary>For guides: false keeps the player from scrolling until it is called with true, whatever the line does meanwhile.</summary>
+    public void SetLayoutEnable(bool tag)
+    {
+        _isHeldByGuide = !tag;
+        RefreshLocks();
+    }
+
+    public void LayoutImmadialy() => mLayout.Arrange(0);
+
+    void RefreshLocks()
+    {
+        mRaycast.TakesPointer = !IsBusy;
+        mScroll.Enabled = !IsBusy && !_isReordering && !_isHeldByGuide;
+    }
+
+    IEnumerator<Wait> DoCustomerSortAnim(bool SortOnly)
+    {
+        GuideManager.Inst.StopNoInteralGuide();
+        yield return Wait.NextFrame;
+        yield return Wait.NextFrame;
+        while (true)
+        {
+            while (IsBusy) yield return Wait.NextFrame;
+            RecountIfNeeded();
+            if (mIncreaseQueue.TryDequeue(out var risen)) yield return Wait.For(OnRateInCrease(risen, SortOnly));
+            else if (mReduceQueue.TryDequeue(out var fallen)) yield return Wait.For(OnRateReduce(fallen));
+            else yield break;
+        }
+    }
+
+    /// <summary>Moves a customer left, past everybody with a lower rate.</summary>
+    IEnumerator<Wait> OnRateInCrease(CustomerTpl tpl, bool sortOnly)
+    {
+        var index = mCustomers.IndexOf(tpl);
+        if (index < 0) yield break;
+        var place = index;
+        while (place > 0 && mCustomers[place - 1].MOrderRate < tpl.MOrderRate) place--;
+        if (place != index)
+        {
+            yield return Wait.For(ChangeCustomerIndex(tpl, place, bringIntoView: !sortOnly));
+            yield break;
+        }
+        if (tpl.IsReady && !sortOnly) BringIntoView(tpl);
+        tpl.ShowReadyAnim(true);
+    }
+
+    /// <summary>Moves a customer right, past everybody with a higher rate.</summary>
+    IEnumerator<Wait> OnRateReduce(CustomerTpl tpl)
+    {
+        var index = mCustomers.IndexOf(tpl);
+        if (index < 0) yield break;
+        var place = index;
+        while (place + 1 < mCustomers.Count && mCustomers[place + 1].MOrderRate > tpl.MOrderRate) place++;
+        if (place != index) yield return Wait.For(ChangeCustomerIndex(tpl, place, bringIntoView: false));
+        else tpl.ShowReadyAnim(false);
+    }
+
+    /// <summary>Lists and children change places at once; the views follow.</summary>
+    IEnumerator<Wait> ChangeCustomerIndex(CustomerTpl tpl, int newIndex, bool bringIntoView)
+    {
+        var (node, displaced) = (tpl.Node, mCustomers[newIndex]);
+        var row = mTaskData.IndexOf(displaced.mTaskTableData!);
+        if (row >= 0 && mTaskData.Remove(tpl.mTaskTableData!)) mTaskData.Insert(row, tpl.mTaskTableData!);
+        node.SiblingIndex = displaced.Node.SiblingIndex;
+        mCustomers.Remove(tpl);
+        mCustomers.Insert(newIndex, tpl);
+        Renumber();
+
+        _isReordering = true;
+        RefreshLocks();
+        mLayout.Hold(node);
+        mLayout.Arrange(0.4f, Ease.InOutBack);
+        yield return Wait.For(node.ScaleTo(0, 0.2f).Ease(Ease.InBack));
+        mLayout.LetGo();
+        if (bringIntoView && !IsBusy) BringIntoView(tpl);
+        node.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
+        tpl.ShowReadyAnim(true);
+        Nudge(before: node, outTime: 0.1f, backTime: 0.1f);
+        yield return Wait.Seconds(0.2f);
+        _isReordering = false;
+        RefreshLocks();
+    }
+
+    IEnumerator<Wait> GenerateCustomersUIAsync(List<CustomerTpl> arrivals)
+    {
+        GuideManager.Inst.StopNoInteralGuide();
+        _flyIns++;
+        RefreshLocks();
+        mLayout.Arrange();
+        var way = new Vector2(FlyInDistance, 0);
+        for (var i = 0; i < arrivals.Count; i++)
+        {
+            arrivals[i].Node.AnchoredPosition += way;
+            arrivals[i].Node.MoveBy(-way, 1).Ease(mGeneratCurve).Delay(0.1f * i);
+        }
+        Nudge(before: arrivals[0].Node, outTime: 0.2f, backTime: 0.2f, delay: 0.1f * arrivals.Count + 0.15f);
+        yield return Wait.Seconds(0.1f * arrivals.Count + 0.9f);
+        _flyIns--;
+        RefreshLocks();
+    }
+
+    IEnumerator<Wait> CloseGap(Node served, bool wasMain)
+    {
+        Nudge(before: served, outTime: 0.1f, backTime: 0.1f);
+        mLayout.Vacate(served);
+        mLayout.Arrange(0.3f, Ease.InOutBack);
+        // The line has become shorter, and the scroll view is off.
+        if (mScroll.Offset.X > mScroll.Reach.X) ScrollTo(mScroll.Reach.X, 0.3f, Ease.InOutSine);
+        yield return Wait.Seconds(0.6f);
+        InCollectAnim = false;
+        if (wasMain) TryCallExtraCustomer();
+    }
+
+    /// <summary>Bumps everything in front of a child a little to the left and back.</summary>
+    void Nudge(Node before, float outTime, float backTime, float delay = 0)
+    {
+        for (var i = 0; i < before.SiblingIndex; i++)
+        {
+            var child = mCustomerRootTf[i];
+            if (!child.Active) continue;
+            child.MoveBy(-littleOffset, outTime).Ease(Ease.OutSine).Delay(delay);
+            child.MoveBy(littleOffset, backTime).Ease(Ease.InSine).Delay(delay + outTime);
+        }
+    }
+
+    void BringIntoView(CustomerTpl customer)
+    {
+        if (!_isHeldByGuide && !mScroll.IsDragging) ScrollTo(mLayout.SlotOf(customer.Node) - mScroll.Node.Width / 2, 0.2f, Ease.OutSine);
+    }
+
+    void ScrollTo(float offset, float seconds, Ease ease)
+    {
+        _scrolling?.Kill();
+        mScroll.Stop();
+        _scrolling = mCustomerRootTf.MoveAnchoredXTo(-Math.Clamp(offset, 0, Math.Max(0, mScroll.Reach.X)), seconds).Ease(ease);
+    }
+}

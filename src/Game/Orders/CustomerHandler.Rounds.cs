@@ -1,0 +1,129 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Orders;
+
+// Paying for a served customer, and going from one round to the next.
+public sealed partial class CustomerHandler
+{
+    const string BingoCustomerPath = "Assets/AddressableAsset/BingoGame/Prefabs/BingoCustomer.prefab";
+
+    IBingoCustomer? mBingoCustomer;
+    bool _hasFrozenClicks;
+
+    /// <summary>From the payment of a round's last customer until the next round's customers are called.</summary>
+    public bool IsBetweenRounds { get; private set; }
+
+    /// <summary>Raised in place of a new round when a bingo card is due. The listener builds the card and starts the game.</summary>
+    public Signal BingoIsDue { get; } = new();
+
+    static bool HasMainTask => mTaskData.Exists(static task => task is { IsExtra: false });
+
+    /// <summary>Pays a customer's rewards and removes the task; the last main task also finishes the round.</summary>
+    public void OnClickSubmit(CustomerTpl tpl)
+    {
+        if (tpl.mTaskTableData is not { } task || !mTaskData.Remove(task)) return;
+        Player.AddRewards(task.Rewards, tpl.mGoldBuff, refresh: false);
+        Player.SaveMergeData();
+        if (task.IsExtra || HasMainTask) return;
+        IsBetweenRounds = true;
+        Player.FinishTask(mTaskRound);
+    }
+
+    /// <summary>All items have reached a customer.</summary>
+    public void CollectOver(CustomerTpl customerTpl)
+    {
+        if (!mCustomers.Remove(customerTpl)) return;
+        Renumber();
+        MessageCenter.Inst.PublishMessage(MessageType.OrderCollect);
+        if (IsBetweenRounds && customerTpl.mTaskTableData is { IsExtra: false }) StartTask(DoTaskOver(Player.GetCurrentTaskReward()));
+    }
+
+    /// <summary>Adds the customers of all tasks that have none yet.</summary>
+    /// <param name="hasAnim">They fly in from the right.</param>
+    public void GenerateCustomersUI(bool hasAnim)
+    {
+        AddMissingCustomers(hasAnim);
+        RefreshCustomersReady(SortOnly: true);
+        RecountIfNeeded();
+        MessageCenter.Inst.PublishMessage(MessageType.NewTaskRound);
+        if (Player.SettingTipsOn && GuideManager.Inst.CheckCanWeakGuideUseMaker()) GuideManager.Inst.GuideWeakGuideUseMaker(1);
+    }
+
+    public void FlushTaskBoardUI()
+    {
+        if (Player.InBingoGame) mMergeTaskBoard.SetActive(false);
+        else if (IsBetweenRounds) mMergeTaskBoard.ShowRoundComplete();
+        else mMergeTaskBoard.FlushTaskBoardUI(mTaskData, mTaskRound);
+    }
+
+    /// <summary>The bingo card has ended: the rounds go on.</summary>
+    public void OverBingoGame()
+    {
+        mBingoCustomer = null;
+        CreateRound();
+        BeginNewRoundUI();
+    }
+
+    public void BingoFlushAfterCollect(OrderBaseTpl bingoOrderTpl) => mBingoCustomer?.FlushAfterCollect(bingoOrderTpl);
+
+    IEnumerator<Wait> DoTaskOver(SerializeVector2[]? rewards)
+    {
+        var ui = UIManager.Inst;
+        if (Player.CanOpenBingoGame()) BingoIsDue.Raise();
+        if (!Player.InBingoGame)
+        {
+            CreateRound();
+            if (Player.ForceGuideStep == ForceGuideStep.AllOver && GuideManager.Inst.CanShowUseMakerMachineGuide()) Player.NextForceGuide();
+        }
+        if (rewards != null) ui.TryOpenWnd(WindowType.TaskFinishWnd, ui.MiddleLayer, rewards);
+        yield return Wait.Until(() => !ui.IsProcessing);
+        LiftFreeze();
+        IsBetweenRounds = false;
+        BeginNewRoundUI();
+    }
+
+    void CreateRound()
+    {
+        mTaskRound = Player.GetCurrentTaskRound();
+        Player.CreateNewTasksByLevel(mTaskRound);
+        Player.SaveMergeData();
+    }
+
+    void BeginNewRoundUI()
+    {
+        FlushTaskBoardUI();
+        if (!Player.InBingoGame)
+        {
+            GenerateCustomersUI(hasAnim: true);
+            return;
+        }
+        GenerateBingoCustomersUI();
+        UIManager.Inst.TryOpenWnd(WindowType.BingoWnd, UIManager.Inst.MiddleLayer);
+    }
+
+    void GenerateBingoCustomersUI()
+    {
+        if (!Load<Template>(BingoCustomerPath, out var template)) return;
+        mBingoCustomer = template.Create<IBingoCustomer>(mCustomerRootTf);
+        mBingoCustomer.Init();
+        MessageCenter.Inst.PublishMessage(MessageType.GenerateBingoUI);
+    }
+
+    /// <summary>Keeps the player off the board until the round's gift, or the bingo card, is on the screen.</summary>
+    void FreezeForRoundReward()
+    {
+        if (!IsBetweenRounds || Player.GetCurrentTaskReward() == null && !Player.CanOpenBingoGame()) return;
+        _hasFrozenClicks = true;
+        UIManager.Inst.FreezeRaycast(FreezeLayer.Middle);
+    }
+
+    internal void LiftFreeze()
+    {
+        if (_hasFrozenClicks && !UIManager.Inst.IsInAnim) UIManager.Inst.FreezeRaycast(FreezeLayer.None);
+        _hasFrozenClicks = false;
+    }
+}

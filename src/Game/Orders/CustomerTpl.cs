@@ -1,0 +1,144 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Orders;
+
+/// <summary>One customer in the line: a figure behind a card with orders and rewards.</summary>
+[Pooled("AboutMerge/Prefabs/CustomerTpl", BoardOnly = true)]
+public partial class CustomerTpl : UITpl
+{
+    /// <summary>The orders that still wait for units.</summary>
+    readonly List<OrderTpl> mOrders = [];
+    /// <summary>All order views of the card. One that has been served stays, shrunk to nothing, until the card leaves.</summary>
+    readonly List<OrderTpl> _orderViews = [];
+    readonly List<CustomerRewardTpl> mRewards = [];
+    Group mCG = null!;
+    Node OrderRoot = null!, RewardRoot = null!;
+
+    /// <summary>All that is seen of the customer. A window may borrow it while the root keeps the place in the line.</summary>
+    Node mBody = null!;
+
+    /// <summary>Null while the card waits in its pool.</summary>
+    public TaskTableData? mTaskTableData;
+
+    public int IndexInLine
+    {
+        get;
+        set
+        {
+            field = value;
+            Node.Name = $"{value}";
+        }
+    }
+
+    public IReadOnlyList<OrderTpl> Orders => mOrders;
+
+    /// <param name="hasRewards">The round has a reward, towards which a main customer gives a token.</param>
+    public virtual void BindData(TaskTableData tableData, int index, bool hasRewards)
+    {
+        (mTaskTableData, IndexInLine) = (tableData, index);
+        SetCustomerSpine(tableData.PersonImg);
+        ShowOrders([.. MergeHelper.OrdersOf(tableData)]);
+        List<SerializeVector2> rewards = [.. tableData.Rewards ?? []];
+        if (hasRewards && !tableData.IsExtra) rewards.Add(new SerializeVector2((int)AttrType.PotLid, 1));
+        ShowRewards(rewards);
+    }
+
+    public void SetView(bool show) => mCG.Opacity = show ? 1 : 0;
+
+    /// <summary>Shows the customer in a window, above its dimming, where it stands on the screen.</summary>
+    public void LiftInto(Node window) => mBody.SetParent(window);
+
+    public void ReturnToLine()
+    {
+        if (!Exists || !mBody.Exists) return;
+        mBody.SetParent(Node, keepPlace: false);
+        (mBody.Position, mBody.Scale) = (Vector2.Zero, Vector2.One);
+    }
+
+    /// <summary>The highest order mark that this customer gives an item.</summary>
+    public int CheckItemInOrder(int id, int startWorkingId)
+    {
+        var mark = 0;
+        for (var i = 0; i < mOrders.Count && mark < 2; i++) mark = Math.Max(mark, MergeHelper.CheckOrderState(id, mOrders[i], startWorkingId));
+        return mark;
+    }
+
+    public bool SearchItemInOrder(int id) => mOrders.Exists(order => order.mId == id);
+
+    public void GetAllOrders(List<NormalItemTableData> res) => mOrders.ForEach(order => order.GetOrders(res));
+
+    public void GetAllUnCompleteOrders(bool includeMaking, List<NormalItemTableData> res) =>
+        mOrders.ForEach(order => order.GetUnCompleteOrders(includeMaking, res));
+
+    /// <summary>The list comes from the pool, and the caller gives it back.</summary>
+    public List<int> GetOrdersId()
+    {
+        var ids = ListPool<int>.Inst.Get();
+        ids.AddRange(mOrders.Select(static order => order.mId));
+        return ids;
+    }
+
+    public override void AddListener()
+    {
+        base.AddListener();
+        (mOrderRate, mGoldBuff, isReady, IsBeingServed) = (0, 1, false, false);
+        SetView(true);
+        ResetReadyLook();
+    }
+
+    public override void Recycle(Action? callback)
+    {
+        StopTasks();
+        Node.KillTweens();
+        ReturnToLine();
+        _orderViews.ForEach(static order => order.Recycle(null));
+        mRewards.ForEach(static reward => reward.Recycle(null));
+        _orderViews.Clear();
+        mOrders.Clear();
+        mRewards.Clear();
+        (mTaskTableData, mRoleSpine.Rig) = (null, null);
+        base.Recycle(callback);
+        OnRecycle();
+    }
+
+    /// <summary>Returns the card to its pool.</summary>
+    protected virtual void OnRecycle() => ObjectPool<CustomerTpl>.Inst.Release(this);
+
+    protected override void Init() => Own(mSubmitButton.Clicked.Listen(OnClickComplete));
+
+    void ShowOrders(List<SerializeVector2> orders)
+    {
+        foreach (var (id, count) in orders)
+        {
+            if (ObjectPool<OrderTpl>.Inst.Get(OrderRoot) is not { } view) continue;
+            Spread(view.Node, mOrders.Count, orders.Count, widest: 76, gap: 4);
+            view.Reserved = mOrders.Where(earlier => earlier.mId == id).Sum(static earlier => earlier.mTotalNum);
+            view.BindData(id, count, this);
+            mOrders.Add(view);
+            _orderViews.Add(view);
+        }
+    }
+
+    void ShowRewards(List<SerializeVector2> rewards)
+    {
+        foreach (var (id, count) in rewards)
+        {
+            if (ObjectPool<CustomerRewardTpl>.Inst.Get(RewardRoot) is not { } tile) continue;
+            Spread(tile.Node, mRewards.Count, rewards.Count, widest: 50, gap: 0);
+            tile.Bind(id, count);
+            mRewards.Add(tile);
+        }
+    }
+
+    /// <summary>Gives one of several equal tiles its width and its place in a centred row. They stay there while others leave.</summary>
+    static void Spread(Node tile, int index, int count, float widest, float gap)
+    {
+        var step = Math.Min(widest, (tile.Parent!.Width + gap) / count);
+        tile.Width = step - gap;
+        tile.Position = new Vector2((index - (count - 1) / 2f) * step, 0);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Tarnmere.Game.Orders;
+
+/// <summary>Lines its active children up from its lower left corner. They never jump: each glides from its old slot to its new one.</summary>
+/// <remarks>
+/// Every move is relative and adds to those under way, so a child ends in its slot whatever overlaps. Whoever else moves a
+/// child does the same, with moves that add up to zero.
+/// </remarks>
+public sealed class LineLayout : Component
+{
+    /// <summary>The x that each child has, or is on its way to.</summary>
+    readonly Dictionary<Node, float> _slots = [];
+    readonly HashSet<Node> _leaving = [];
+    Node? _held;
+    float _heldWay, _grownShare;
+
+    /// <summary>Room before the first child and after the last one.</summary>
+    public float Padding { get; set; }
+
+    public float Spacing { get; set; }
+
+    /// <summary>The child whose room follows its scale, frame by frame.</summary>
+    public Node? Growing { get; set; }
+
+    /// <summary>The share of its room that <see cref="Growing"/> gets even while it is smaller.</summary>
+    public float ReservedShare { get; set; }
+
+    /// <summary>The centre of a child's slot, counted from the start of the line.</summary>
+    public float SlotOf(Node child) => _slots.GetValueOrDefault(child);
+
+    /// <summary>Sends all children to their slots; new ones are put there at once. It runs every frame: call it for another pace.</summary>
+    /// <param name="seconds">0 puts all of them there at once.</param>
+    public void Arrange(float seconds = 0.2f, Ease ease = Ease.OutSine)
+    {
+        // Hot: every frame.
+        var left = Padding;
+        for (var i = 0; i < Node.ChildCount; i++)
+        {
+            var child = Node[i];
+            if (!child.Active) _slots.Remove(child);
+            if (!child.Active || _leaving.Contains(child)) continue;
+            var room = (child.Width + Spacing) * (child == Growing ? _grownShare : 1);
+            Send(child, left + (room - Spacing) / 2, seconds, ease);
+            left += room;
+        }
+        // Never narrower than the view, which would snap it to its start.
+        Node.Width = Math.Max(left - Spacing + Padding, Node.Parent?.Width ?? 0);
+    }
+
+    /// <summary>Keeps a child where it is until <see cref="LetGo"/>.</summary>
+    public void Hold(Node child) => (_held, _heldWay) = (child, 0);
+
+    /// <summary>Puts the held child into its slot at once.</summary>
+    public void LetGo()
+    {
+        _held?.AnchoredPosition += new Vector2(_heldWay, 0);
+        _held = null;
+    }
+
+    /// <summary>The child stays where it is, but gives up its slot.</summary>
+    public void Vacate(Node child) => _leaving.Add(child);
+
+    /// <summary>The child has left the line, or is about to join it anew.</summary>
+    public void Forget(Node child)
+    {
+        _slots.Remove(child);
+        _leaving.Remove(child);
+    }
+
+    protected override void OnAnimate()
+    {
+        Arrange();
+        var share = Math.Max(ReservedShare, Growing?.Scale.X ?? 0);
+        if (share == _grownShare) return;
+        _grownShare = share;
+        Arrange(0);
+    }
+
+    void Send(Node child, float slot, float seconds, Ease ease)
+    {
+        if (_slots.TryAdd(child, slot))
+        {
+            child.AnchorMin = child.AnchorMax = Vector2.Zero;
+            child.AnchoredPosition = new Vector2(slot, child.Pivot.Y * child.Height);
+            return;
+        }
+        var way = slot - _slots[child];
+        if (way == 0) return;
+        _slots[child] = slot;
+        if (child == _held) _heldWay += way;
+        else if (seconds == 0) child.AnchoredPosition += new Vector2(way, 0);
+        else child.MoveBy(new Vector2(way, 0), seconds).Ease(ease);
+    }
+}

@@ -1,0 +1,52 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Bag;
+using Tarnmere.Game.Board.Bottom;
+using Tarnmere.Game.Core;
+
+namespace Tarnmere.Game.Orders;
+
+// Dragging items between the board and the bag.
+public static partial class MergeHelper
+{
+    const int OutOfBag = 0, IntoBag = 1;
+
+    static BottomUI? BottomBar => MergeShell.Inst?.mBotUI;
+
+    /// <summary>Whether a dragged item is over the bag button, which is armed while there is room for the item.</summary>
+    /// <param name="position">On the canvas.</param>
+    /// <param name="dir">0 out of the bag, 1 into it.</param>
+    public static bool CheckOverBag(Vector2 position, int dir)
+    {
+        if (BottomBar is not { } bar) return false;
+        var isInside = bar.IsOverBag(position);
+        bar.ItemOverBag(isInside, dir);
+        return isInside;
+    }
+
+    /// <summary>Stores an item that was dropped on the bag button; the board removes its view. A refusal is explained to the player.</summary>
+    public static bool TryPushInBag(MergeItem? mergeItem)
+    {
+        if (mergeItem?.MData is not { } data || BottomBar is not { } bar) return false;
+        var isInside = CheckOverBag(mergeItem.Node.WorldPosition, IntoBag);
+        var isAccepted = bar.ReadyForPush && !data.mIsLock;
+        bar.ItemOverBag(false, IntoBag);
+        if (isAccepted) Player.PushItemToBag(data);
+        else if (isInside)
+        {
+            if (!data.mIsLock) bar.ShakeBag();
+            GlobalFunc.PrintToBoard(data.mIsLock ? "StorageTips_No" : "StorageFull", bar.mBagTf.WorldPosition);
+        }
+        return isAccepted;
+    }
+
+    /// <summary>Puts an item of the bag that was dropped on the armed bag button onto the main board; the bag removes it and its view.</summary>
+    public static bool TryPushInBoard(BagItem bagItem)
+    {
+        if (BottomBar is not { } bar) return false;
+        var isArmed = bar.ReadyForPush;
+        bar.ItemOverBag(false, OutOfBag);
+        if (!isArmed || bagItem.MData is not { } data || MapManager.Inst is not { } board) return false;
+        board.PushDataFromBag(data);
+        return true;
+    }
+}

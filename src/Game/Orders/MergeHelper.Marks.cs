@@ -1,0 +1,75 @@
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Tables;
+
+namespace Tarnmere.Game.Orders;
+
+// What the live orders need. An order mark is 2 for an item that is ordered itself, 1 for an ingredient, otherwise 0.
+public static partial class MergeHelper
+{
+    /// <summary>The highest order mark of an item over all orders.</summary>
+    /// <param name="startWorkingId">The product that a maker has just started, or -1.</param>
+    public static int CheckIsInOrder(MergeData? data, int startWorkingId) =>
+        CustomerHandler.HasSingle && data is { mIsLock: false } ? CustomerHandler.Inst.CheckItemInOrder(data.ID, startWorkingId) : 0;
+
+    /// <summary>The mark that one order gives an item.</summary>
+    public static int CheckOrderState(int id, OrderBaseTpl order, int startworkingId)
+    {
+        if (order.mId == id) return 2;
+        if (order.GetReady(includeInMaking: true, startworkingId)) return 0;
+        return IsInRecipeTable(id, Tables.GetRecipe(order.mId)?.RawProps) ? 1 : 0;
+    }
+
+    /// <summary>Whether an item is one of these ingredients, or is needed for one of them that the player still has to make.</summary>
+    public static bool IsInRecipeTable(int id, int[]? raws)
+    {
+        foreach (var raw in raws ?? [])
+        {
+            if (raw == id) return true;
+            if (Tables.GetRecipe(raw) is { } recipe && IsInRecipeTable(id, recipe.RawProps) && !CheckInMap(raw, includeMaking: true)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Whether one more of this item would bring an open order closer.</summary>
+    public static bool CheckTaskNeedThisType(BaseMergeTableData? data) => data != null && OpenOrders().Exists(ordered =>
+        CanGrowInto(data, ordered) || ChainYields(data, ordered)
+        || (Tables.GetRecipe(ordered.ID)?.RawProps ?? []).Any(raw => raw == data.ID || CanGrowInto(data, Tables.GetNormalItemDataByID(raw))));
+
+    /// <summary>The highest level that the open orders and their missing ingredients need of each merge type.</summary>
+    public static Dictionary<int, int> GetTaskRawDic()
+    {
+        var levels = new Dictionary<int, int>();
+        foreach (var ordered in OpenOrders())
+        {
+            Record(ordered);
+            if (ordered.RecipeLevel <= ProductLevel) continue;
+            foreach (var raw in Tables.GetRecipe(ordered.ID)?.RawProps ?? [])
+                if (!CheckInMap(raw, includeMaking: false) && Tables.GetNormalItemDataByID(raw) is { } row) Record(row);
+        }
+        return levels;
+
+        void Record(NormalItemTableData row) => levels[row.MergeType] = Math.Max(row.MergeLevel, levels.GetValueOrDefault(row.MergeType));
+    }
+
+    static bool CanGrowInto(BaseMergeTableData? item, BaseMergeTableData? goal) =>
+        item != null && goal != null && item.MergeType == goal.MergeType && item.MergeLevel <= goal.MergeLevel;
+
+    /// <summary>Whether the item, or a later one of its chain, yields something that grows into the goal when it is used.</summary>
+    static bool ChainYields(BaseMergeTableData item, NormalItemTableData goal)
+    {
+        for (var row = item as NormalItemTableData; row != null; row = Tables.GetNormalItemByMergeTypeAndLevel(row.MergeType, row.MergeLevel + 1))
+            if ((row.Obtains ?? []).Any(obtained => CanGrowInto(Tables.GetNormalItemDataByID(obtained.x), goal))) return true;
+        return false;
+    }
+
+    /// <summary>The ordered items that are neither held nor being made.</summary>
+    static List<NormalItemTableData> OpenOrders()
+    {
+        if (!CustomerHandler.HasSingle) return [];
+        var pooled = CustomerHandler.Inst.GetAllUnCompleteOrders(includeMaking: true);
+        List<NormalItemTableData> orders = [.. pooled];
+        ListPool<NormalItemTableData>.Inst.Release(pooled);
+        return orders;
+    }
+}

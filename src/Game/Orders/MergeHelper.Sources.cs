@@ -1,0 +1,113 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Tables;
+
+namespace Tarnmere.Game.Orders;
+
+// The find button: which items on the board lead to a wanted one. Result lists come from the pool, and the caller releases them.
+public static partial class MergeHelper
+{
+    const int OrdinaryProp = 0, RecipeProp = 4;
+
+    /// <summary>Points out the sources of an item on the main board, with a trail from <paramref name="sourceTf"/>.</summary>
+    public static void FindSource(BaseMergeTableData data, Node sourceTf)
+    {
+        if (MapManager.Inst is not { } board || SearchSourceInMap(data, board.mMergeItems) is not { } sources) return;
+        foreach (var source in sources) source.ShakeFindIt(sourceTf);
+        ListPool<MergeItemBase>.Inst.Release(sources);
+    }
+
+    /// <summary>Null for what has no sources: coins, boxes, generators and makers.</summary>
+    public static List<MergeItemBase>? SearchSourceInMap(BaseMergeTableData? targetData, List<MergeItemBase> allItems) => targetData switch
+    {
+        NormalItemTableData { PropType: OrdinaryProp } row => SearchSourceByRawProp(row, allItems),
+        NormalItemTableData { PropType: RecipeProp } row => SearchSourceByReciptProp(row, allItems),
+        _ => null,
+    };
+
+    /// <summary>At most one item: the one that yields the line's first level, or else the best generator.</summary>
+    public static List<MergeItemBase> SearchSourceByRawProp(NormalItemTableData data, List<MergeItemBase> allItems)
+    {
+        var mergeType = data.MergeType;
+        MergeItemBase? source = null;
+        if (FindFromNormalTable(data) is { PropType: OrdinaryProp } yielder)
+            (source, mergeType) = (allItems.Find(item => IsLoose(item, yielder.ID)), yielder.MergeType);
+        source ??= BestSource(allItems, item => Produces(item, mergeType), static item => item.IsInHardCD());
+
+        var result = ListPool<MergeItemBase>.Inst.Get();
+        if (source != null) result.Add(source);
+        return result;
+    }
+
+    /// <summary>The ingredients and the best maker; while ingredients are missing, only the sources of those.</summary>
+    public static List<MergeItemBase> SearchSourceByReciptProp(NormalItemTableData data, List<MergeItemBase> allItems)
+    {
+        var result = ListPool<MergeItemBase>.Inst.Get();
+        if (TableManager.Inst.GetRecipe(data.ID) is not { } recipe) return result;
+        if (CheckHasAllRaws(recipe, out var raws, out var missing))
+        {
+            MoveNewInto(result, raws);
+            var maker = BestSource(allItems, item => item.IsMakeMachine() && item.mBaseTableData?.MergeType == recipe.MakeMachineType,
+                static item => item is MergeMakerData { mIsWorking: true });
+            if (maker != null) result.Add(maker);
+        }
+        foreach (var id in missing) MoveNewInto(result, SearchSourceInMap(TableManager.Inst.GetNormalItemDataByID(id), allItems));
+        ListPool<int>.Inst.Release(missing);
+        return result;
+    }
+
+    /// <summary>The first usable item that yields the first level of this item's line; null when there is none.</summary>
+    public static NormalItemTableData? FindFromNormalTable(NormalItemTableData data)
+    {
+        var first = data.MergeLevel > 1 ? TableManager.Inst.GetNormalItemByMergeTypeAndLevel(data.MergeType, 1) : data;
+        return TableManager.Inst.mNormalItemTable?.Values.FirstOrDefault(row => row.CanUse == 1 && row.Obtains?.Any(entry => entry.x == first?.ID) == true);
+    }
+
+    /// <param name="raws">The ingredients that lie on the board; null when one is missing.</param>
+    /// <param name="unReadyRawId">The ingredients that are neither on the board nor in an idle maker.</param>
+    public static bool CheckHasAllRaws(RecipeTableData recipe, out List<MergeItemBase>? raws, out List<int> unReadyRawId)
+    {
+        (raws, unReadyRawId) = (ListPool<MergeItemBase>.Inst.Get(), ListPool<int>.Inst.Get());
+        foreach (var id in recipe.RawProps ?? [])
+        {
+            if (SearchItemInMapAndKitchen(id, out var found)) raws.AddRange(found);
+            else unReadyRawId.Add(id);
+            ListPool<MergeItem>.Inst.Release(found);
+        }
+        if (unReadyRawId.Count == 0) return true;
+        ListPool<MergeItemBase>.Inst.Release(raws);
+        raws = null;
+        return false;
+    }
+
+    /// <summary>Whether the item lies on the board or in an idle maker.</summary>
+    /// <param name="outItems">Those on the board.</param>
+    public static bool SearchItemInMapAndKitchen(int id, out List<MergeItem> outItems)
+    {
+        var items = MapManager.Inst?.mMergeItems ?? [];
+        outItems = ListPool<MergeItem>.Inst.Get();
+        outItems.AddRange(items.OfType<MergeItem>().Where(item => IsLoose(item, id)));
+        return outItems.Count > 0 || items.Exists(item => item.MData?.GetDataKitchens()?.Exists(raw => raw.ID == id) == true);
+    }
+
+    static bool IsLoose(MergeItemBase item, int id) => item.MData is { mIsLock: false } data && data.ID == id;
+
+    /// <summary>The highest level that is not busy, or else the highest of all; of equals the first.</summary>
+    static MergeItemBase? BestSource(List<MergeItemBase> items, Func<MergeData, bool> fits, Func<MergeData, bool> isBusy) => items
+        .Where(item => item.MData is { mBaseTableData: not null } data && fits(data))
+        .MaxBy(item => (!isBusy(item.MData!), item.MData!.mBaseTableData!.MergeLevel));
+
+    static bool Produces(MergeData item, int mergeType) =>
+        item is MergeGeneratorData { mGeneratorTable.Productions: { } productions }
+        && productions.Any(p => TableManager.Inst.IsInThisMergeType(p.x, mergeType));
+
+    /// <summary>Appends what the result does not hold yet, and releases <paramref name="found"/>.</summary>
+    static void MoveNewInto(List<MergeItemBase> result, List<MergeItemBase>? found)
+    {
+        if (found == null) return;
+        foreach (var item in found)
+            if (!result.Contains(item)) result.Add(item);
+        ListPool<MergeItemBase>.Inst.Release(found);
+    }
+}

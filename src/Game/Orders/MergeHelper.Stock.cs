@@ -1,0 +1,46 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Data.Items;
+
+namespace Tarnmere.Game.Orders;
+
+// What the player holds: on the board, in makers and in the bag.
+public static partial class MergeHelper
+{
+    /// <summary>How many items of an id an order could take now. Bubbles and the ingredients of a working maker do not count.</summary>
+    /// <param name="isWorking">A maker is making this item.</param>
+    public static int SearchOrdersInMapAndBag(int id, out bool isWorking)
+    {
+        isWorking = false;
+        var count = 0;
+        foreach (var item in BoardAndBag())
+        {
+            if (item.mIsLock) continue;
+            if (item.ID == id) count++;
+            if (item is not MergeMakerData maker) continue;
+            isWorking |= IsMaking(maker, id);
+            count += CountInside(maker, id);
+        }
+        return count;
+    }
+
+    /// <summary>Whether the player holds the item on the board, in the bag or in a maker.</summary>
+    /// <param name="includeMaking">What a maker is still making counts too.</param>
+    public static bool CheckInMap(int id, bool includeMaking) => BoardAndBag()
+        .Any(item => !item.mIsLock && (item.ID == id || item is MergeMakerData maker && maker.HasInKichen(id, includeMaking)));
+
+    /// <summary>Whether the item waits finished in a maker on the board.</summary>
+    public static bool CheckHasProductionInMap(int id) => BoardData().Any(item => item is MergeMakerData maker && maker.mProduction?.ID == id);
+
+    /// <summary>Whether a maker on the board is making the item.</summary>
+    public static bool CheckHasWorkingInMap(int id) => BoardData().Any(item => item is MergeMakerData maker && IsMaking(maker, id));
+
+    static bool IsMaking(MergeMakerData maker, int id) => maker.mIsWorking && maker.MCurRecipe?.ProductionId == id;
+
+    static int CountInside(MergeMakerData maker, int id) => (maker.GetDataKitchens()?.Count(raw => raw.ID == id) ?? 0) + (maker.mProduction?.ID == id ? 1 : 0);
+
+    static IEnumerable<MergeData> BoardAndBag() => BoardData().Concat(Player.GetMergeBagDatas());
+
+    /// <summary>The items of the main board; outside the merge scene as they were last saved.</summary>
+    static IEnumerable<MergeData> BoardData() =>
+        MapManager.Inst is { mItemsInited: true } board ? board.mMergeItems.Select(static item => item.MData).OfType<MergeData>() : Player.GetMergeDatas();
+}

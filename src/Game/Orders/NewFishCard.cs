@@ -1,0 +1,57 @@
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Orders;
+
+/// <summary>The card at the head of the line that shows a fish or decoration new to the shop, and leads there.</summary>
+public sealed class NewFishCard : AssetBehaviour
+{
+    RigView mPicture = null!;
+
+    /// <summary>False for the card of decorations.</summary>
+    public bool IsFish { get; set; }
+
+    public Button Button => Node.Get<Button>()!;
+
+    /// <summary>What it shows; -1 for nothing.</summary>
+    public int Id { get; private set; } = -1;
+
+    /// <inheritdoc cref="CustomerHandler.FlushFishCard"/>
+    public void Flush(bool director)
+    {
+        if (!director)
+        {
+            if (!Node.Active) (Node.Active, mPicture.Node.Active) = (true, false);
+            return;
+        }
+        UnLoadAll();
+        mPicture.Rig = null;
+        Id = PlayerDataManager.Inst.GetLastNewFish(IsFish);
+        Node.Active = Id >= 0;
+        if (Id >= 0) LoadAnsyc<RigData>(string.Format(ResourceManager.commonSpineFishDecSkeletonPath, Id, Id), Show);
+    }
+
+    protected override void OnCreate() => Own(Button.Clicked.Listen(GoToShop));
+
+    void Show(RigData rig)
+    {
+        mPicture.Node.Active = true;
+        mPicture.Rig = rig;
+        mPicture.Play(IsFish ? "idle" : "loop", loop: true);
+    }
+
+    void GoToShop()
+    {
+        // While a reward flies the scene does not change, and the card has to stay as it is.
+        if (Id < 0 || UIManager.Inst.InTplAnimRunning) return;
+        if (GuideManager.Inst.InOnceGuide(OnceGuideFlag.BuyFish)) GuideManager.Inst.HideGuideUI();
+        else Shell.inst.FromMerge2ShopID = Id;
+        PlayerDataManager.Inst.RemoveNewFishOrDec(Id);
+        Shell.inst.GoToHome(direct: false);
+    }
+}

@@ -1,0 +1,56 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Progress.Refills;
+
+/// <summary>Explains how gold is earned and leads to the board.</summary>
+public sealed class EarnMoreGoldWnd : BaseWindow
+{
+    /// <summary>This window and those from which it may have been opened.</summary>
+    static readonly WindowType[] LeftBehind = [WindowType.EarnMoreGoldWnd, WindowType.AquariumShopWnd, WindowType.BuyFishOrDecWnd, WindowType.StoryWnd];
+
+    Label m_pTitle = null!;
+    Button m_pClose = null!, m_pPlay = null!;
+    bool m_bLock;
+
+    /// <param name="obj">True after a purchase has failed, false when the player only asks.</param>
+    public override void SetData(object obj) => m_pTitle.Key = obj is true ? "LackOfGold" : "HowToGetGold";
+
+    protected override void OnInit()
+    {
+        Own(m_pClose.Clicked.Listen(ClickClose));
+        Own(m_pPlay.Clicked.Listen(OkItemAction));
+        if (GuideManager.Inst.InOnceGuide(OnceGuideFlag.StoryGuide))
+            GuideManager.Inst.GuideClickBtn(m_pPlay.Node, m_pPlay, callback: FinishStoryGuide, offset: new Vector2(100, 0), rotation: new Vector3(0, 180, 30));
+    }
+
+    protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
+
+    static void FinishStoryGuide()
+    {
+        AnalyticsManager.LogEventWithPara(AnalyticsEventName.GameGuideNewPlayer, AnalyticsEventName.MergeID, "StoryGuide_GoldNotEnough");
+        GuideManager.Inst.FinishCurrentOnceGuide();
+        PlayerDataManager.Inst.SetOnceGuideFlag(OnceGuideFlag.StoryGuide, true);
+    }
+
+    void OkItemAction()
+    {
+        if (m_bLock) return;
+        m_bLock = true;
+        foreach (var window in LeftBehind) UIManager.Inst.CloseWndWithOutAnim(window);
+        Shell.inst.GoToMerge();
+    }
+
+    [DataSet("too little")]
+    void ShowLack() => SamplePlayer.Open(this, WindowType.EarnMoreGoldWnd, true);
+
+    [DataSet("guided")]
+    void ShowGuided() =>
+        SamplePlayer.Open(this, WindowType.EarnMoreGoldWnd, true, static _ => GuideManager.Inst.SetOnceGuide(OnceGuideFlag.StoryGuide));
+}

@@ -1,0 +1,202 @@
+using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.Activities.Pass;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Orders;
+
+public sealed class LineTests : LineFixture
+{
+    const string Panel = "Assets/AddressableAsset/Common/Pieces/side-panel";
+
+    [Fact]
+    public void CustomersPassLowerRatesButNotEqualOnesAndTheOrderIsSaved()
+    {
+        Start(Task(1, Carrot), Task(2, Shell, Carrot), Task(3, Sprat, Carrot), Task(4, Shoal));
+        var shell = Game.Put(Shell, 0, 0);
+        Rest();
+        Game.Put(Sprat, 1, 0);
+        Rest();
+        Assert.Equal([2, 3, 1, 4], Ids);
+        Game.Put(Shoal, 2, 0);
+        Game.Board.DisappearItem(shell);
+        Rest();
+        Assert.Equal([4, 3, 2, 1], Ids);
+        Game.Reopen();
+        Assert.Equal([4, 3, 2, 1], Ids);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void TheLineNeitherJumpsNorLocksHoweverFastThingsHappen(int seed)
+    {
+        int[] items = [Sprat, Shoal, Shell, Carrot];
+        var random = new RandomSource((ulong)seed);
+        Start([.. Enumerable.Range(1, 9).Select(id => Task(id, items[id % 4], items[id / 3])), Task(99, Pancakes)]);
+        var places = new Dictionary<Node, float>();
+        for (var frame = 0; frame < 2500; frame++)
+        {
+            var (x, roll) = (random.Range(0, 7), random.Range(0, 24));
+            if (roll < 2 && Game.At(x, 0) == null) Game.Put(items[random.Range(0, 4)], x, 0);
+            else if (roll == 2 && Game.At(x, 0) is { } item) Game.Board.DisappearItem(item);
+            var button = Line.Customers.FirstOrDefault(static c => c.ReadyButton.Active)?.ReadyButton;
+            Game.Point(button?.WorldPosition ?? new Vector2(0, 700), isPressed: button != null && frame % 2 == 0);
+            foreach (var node in Line.Customers.Select(static c => c.Node))
+            {
+                if (node.Scale.X > 0.4f && places.TryGetValue(node, out var before)) Assert.InRange(node.Position.X - before, -70, 70);
+                places[node] = node.Position.X;
+            }
+        }
+        Game.Release();
+        Rest();
+        Assert.InRange(Ids.Length, 1, 6);
+    }
+
+    [Fact]
+    public void AReadyCustomerIsScrolledIntoView()
+    {
+        Start([Task(1, Shell), .. Enumerable.Range(2, 6).Select(static id => Task(id, Carrot))]);
+        Line.ScrollToTask(7, withoutLayout: false);
+        Rest();
+        Assert.Equal(Line.mScroll.Reach.X, Line.mScroll.Offset.X, 1);
+        Game.Put(Shell, 0, 0);
+        Rest();
+        Assert.Same(Customer(1).ReadyButton, Line.GetCanSubmit());
+        Line.ScrollToTask(7, withoutLayout: false);
+        Rest();
+        Assert.Null(Line.GetCanSubmit());
+    }
+
+    [Theory]
+    [InlineData(23, 2, 0, false)]
+    [InlineData(24, 2, 0, true)]
+    [InlineData(24, 3, 61, false)]
+    [InlineData(24, 3, 62, true)]
+    [InlineData(24, 4, 63, false)]
+    public void ExtraCustomersFillAShortOrStuckLineLateInTheGame(int highestRound, int tasks, int items, bool come)
+    {
+        Start([.. Enumerable.Range(1, tasks).Select(static id => Task(id, Pancakes))]);
+        for (var i = 0; i < items; i++) Game.Put(Carrot, i % 7, i / 7);
+        Player.mMergeCoreData.mHighestTaskRound = highestRound;
+        Game.Run(10.1);
+        Rest();
+        Assert.Equal(come, Ids.Length > tasks);
+        Assert.All(Line.Customers.Skip(tasks), static c => Assert.True(c.mTaskTableData!.IsExtra));
+    }
+
+    [Fact]
+    public void ALevelOfThePassBringsOneTimedCustomerWhoStaysInFrontUntilTheDeadline()
+    {
+        CallTimedCustomer();
+        MessageCenter.Inst.PublishMessage(MessageType.MergePassLevelUp);
+        Assert.False(Line.TryToGenerateTaskOnTime());
+        Game.Put(Pancakes, 0, 0);
+        Rest();
+        Assert.Equal([9001, 1], Ids);
+        Assert.Equal(Vector2.One, Find(Customer(9001).Node, "mRoleSpine")!.Scale);
+
+        Player.GetOnTimeTask()!.OverTime = Time.Now;
+        Assert.True(Await<TaskOnTimeWnd>(WindowType.TaskOnTimeWnd, 1).IsOver);
+        Press("mPlayBtn");
+        Rest();
+        Assert.Equal([1], Ids);
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void TheEndOfThePassOrOfTheTimeSendsTheTimedCustomerAwayUnlessBeingServed(bool isBeingServed, bool timeEnds)
+    {
+        var pass = CallTimedCustomer();
+        var gold = Gold;
+        if (isBeingServed)
+        {
+            var cell = 0;
+            foreach (var order in Customer(9001).Orders) Game.Put(order.mId, cell++, 0);
+            Rest();
+            Serve(9001);
+            Await<FavorableCommentWnd>(WindowType.FavorableCommentWnd, 0);
+        }
+        if (timeEnds) Player.GetOnTimeTask()!.OverTime = Time.Now;
+        else pass.ChangeState(ActivityState.OpenTimeEnd);
+        Game.Run(3);
+        if (isBeingServed) Press("mOKBtn");
+        Rest();
+        Assert.Equal([1], Ids);
+        Assert.Equal(isBeingServed, Gold > gold);
+        Assert.False(UI.IsWndOpen(WindowType.TaskOnTimeWnd));
+    }
+
+    [Fact]
+    public void ATimedTaskWithoutItsPassIsDropped()
+    {
+        Start(() => Player.AddOnTimeTask(9001), Task(1, Carrot));
+        Assert.Equal([1], Ids);
+    }
+
+    [Fact]
+    public void ASidePanelIsMadeOnceAndNotAfterItsActivityHasEnded()
+    {
+        Start(Task(1, Carrot));
+        var activity = new StandIn();
+        ActivityList.Replace(activity);
+        var pass = OpenPass();
+        pass.ChangeState(ActivityState.OpenTimeEnd);
+        Rest();
+        Assert.Null(Line.GetHandlerDestTf(ActivityType.PassAct));
+        Assert.Equal(1, activity.Ends);
+
+        pass = OpenPass();
+        Line.InitHandler(activity);
+        Rest();
+        Assert.Equal(5, Line.GetHandler(ActivityType.PassAct)!.Node.SiblingIndex);
+        Assert.Equal(6, Customer(1).Node.SiblingIndex);
+        pass.ChangeState(ActivityState.OpenTimeEnd);
+        Rest();
+        Assert.Equal(5, Customer(1).Node.SiblingIndex);
+    }
+
+    static MergePassActivityData OpenPass()
+    {
+        Assert.True(TableManager.Inst.TryGetActivityTableData(1, out var row));
+        var pass = (MergePassActivityData)Player.mActivityGroupData.GetNewActivityData(row.Type, row);
+        Player.mActivityGroupData.SetGroupActivity(pass);
+        pass.ChangeState(ActivityState.PreOpen);
+        pass.ChangeState(ActivityState.Open);
+        return pass;
+    }
+
+    MergePassActivityData CallTimedCustomer()
+    {
+        // A long way to the next level, so that no window comes between.
+        Start(() => Player.mPlayerData.mPlayerMoney[AttrType.lv] = Player.mHasShowLevelUpLevel = 5, Task(1, Pancakes));
+        var pass = OpenPass();
+        pass.TaskIDs = new Queue<int>([9001, 9002]);
+        Assert.False(Line.TryToGenerateTaskOnTime());
+        MessageCenter.Inst.PublishMessage(MessageType.MergePassLevelUp);
+        Assert.True(Line.TryToGenerateTaskOnTime());
+        Assert.False(Await<TaskOnTimeWnd>(WindowType.TaskOnTimeWnd, 1).IsOver);
+        Press("mPlayBtn");
+        Game.Game.Until(static () => UI.CurWnd == null);
+        Rest();
+        return pass;
+    }
+
+    sealed class StandIn : IActivity
+    {
+        public int Ends { get; private set; }
+        public ActivityType Type => ActivityType.PassAct;
+        public string PanelAddress => Panel;
+        public string HomeButtonAddress => "";
+        public void OpenWindow() { }
+        public bool TryOpenAtHome() => false;
+        public void OnTimeEndInMerge() => Ends++;
+    }
+}

@@ -1,0 +1,207 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.App.Developer;
+using Tarnmere.Game.Board.Sections;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Orders;
+
+public sealed class ServingTests : LineFixture
+{
+    [Fact]
+    public void AMergeMakesTheCustomerReadyAndServingPaysOnce()
+    {
+        Start(Task(1, Carrot), Task(2, Shoal));
+        Game.Put(Sprat, 0, 0);
+        Game.Put(Sprat, 1, 0);
+        Player.TryUnlockInfoInHandBook(TableManager.Inst.GetItemInfoByID(Shoal)!);
+        Game.Drag((0, 0), (1, 0));
+        Rest();
+        Assert.Equal([2, 1], Ids);
+
+        var (gold, button) = (Gold, Customer(2).ReadyButton);
+        Game.Click(button);
+        Game.Click(button);
+        Rest();
+        Assert.Equal([1], Ids);
+        Assert.Equal((gold + 15, 0), (Gold, Game.IdAt(1, 0)));
+        Assert.Equal("3/4", TextOf(Line.Node, "mTaskProgressText"));
+    }
+
+    [Fact]
+    public void TwoOrdersOfOneItemShareTheStock()
+    {
+        Start(Task(1, Shell, Shell), Task(2, Carrot));
+        Game.Put(Shell, 0, 0);
+        Game.Put(Shell, 1, 0, inBubble: true);
+        Rest();
+        Assert.Equal([1, 0], Customer(1).Orders.Select(static o => o.mHasNum));
+        Assert.Equal((false, 0.5f), (Customer(1).IsReady, Customer(1).MOrderRate));
+        Game.Put(Shell, 2, 0);
+        Rest();
+        Assert.True(Customer(1).IsReady);
+    }
+
+    [Fact]
+    public void ItemsComeFromBoardMakersAndBagButNotFromARunningMaking()
+    {
+        var task = Task(1);
+        task.StaticProps = [new(Eggs, 4)];
+        Start(() =>
+        {
+            Player.PushItemToBag(MergeDataFactory.CreateById(Eggs)!);
+            Player.PushItemToBag(Maker(Eggs));
+        }, task, Task(2, Carrot));
+        var working = Fill((MergeMakerData)Game.Put(Stove, 0, 0).MData!, Eggs);
+        working.StartMaking();
+        var idle = Fill((MergeMakerData)Game.Put(Stove, 1, 0).MData!, Eggs);
+        Game.Put(Eggs, 2, 0);
+        Rest();
+        Assert.Equal(4, Customer(1).Orders[0].mHasNum);
+
+        Serve(1);
+        Rest();
+        Assert.Equal(0, MergeHelper.SearchOrdersInMapAndBag(Eggs, out _));
+        Assert.Equal(Stove, Assert.Single(Player.GetMergeBagDatas()).ID);
+        Assert.Single(working.mDatasInKitch!);
+        Assert.Null(idle.MCurRecipe);
+    }
+
+    [Fact]
+    public void IngredientsAreWantedUntilTheirDishIsBeingMadeAndTheDishIsServedFromItsMaker()
+    {
+        Start(Task(1, Pancakes), Task(2, Carrot));
+        var spare = Game.Put(Eggs, 1, 0);
+        var maker = Fill((MergeMakerData)Game.Put(Stove, 0, 0).MData!, Eggs);
+        Rest();
+        Assert.NotNull(spare.GetSection<BgSection>());
+        Assert.True(MergeHelper.CheckTaskNeedThisType(TableManager.Inst.GetNormalItemDataByID(Eggs - 1)));
+        Assert.False(MergeHelper.CheckTaskNeedThisType(TableManager.Inst.GetNormalItemDataByID(Eggs + 1)));
+
+        maker.StartMaking();
+        Rest();
+        Assert.Null(spare.GetSection<BgSection>());
+        Assert.NotNull(Find(Customer(1).Node, "mRotateImg"));
+        maker.CancelMaking();
+        Rest();
+        Assert.NotNull(spare.GetSection<BgSection>());
+
+        maker.StartMaking();
+        maker.FinishMakeTime = Time.Now;
+        Rest();
+        Assert.NotNull(Find(Customer(1).Node, "mInMakerTag"));
+        Assert.Null(Find(Customer(1).Node, "mRotateImg"));
+        Serve(1);
+        Rest();
+        Assert.Null(maker.mProduction);
+        Assert.Equal([2], Ids);
+    }
+
+    [Theory]
+    [InlineData("mOKBtn", 19)]
+    [InlineData("back", 19)]
+    [InlineData("mAdBtn", 30)]
+    public void APleasedCustomerPaysMore(string answer, int paid)
+    {
+        var task = Task(1, Shell);
+        task.LikeRate = 1;
+        Start(task, Task(2, Carrot));
+        Game.Put(Shell, 0, 0);
+        Rest();
+        var gold = Gold;
+        Serve(1);
+        Await<FavorableCommentWnd>(WindowType.FavorableCommentWnd, 3);
+        Assert.Equal((gold, Shell), (Gold, Game.IdAt(0, 0)));
+        if (answer == "back") UI.OnClickBack();
+        else if (answer == "mAdBtn") WatchVideo();
+        else Press(answer);
+        Rest();
+        Assert.Equal(gold + paid, Gold);
+        Assert.Null(UI.CurWnd);
+    }
+
+    [Fact]
+    public void AUnitThatHasGoneDoesNotHoldTheLine()
+    {
+        Start(Task(1, Shell), Task(2, Carrot));
+        var item = Game.Put(Shell, 0, 0);
+        Rest();
+        WYNWnd.NextTimeLike = true;
+        Serve(1);
+        Await<FavorableCommentWnd>(WindowType.FavorableCommentWnd, 3);
+        Game.Board.DisappearItem(item);
+        Press("mOKBtn");
+        Rest();
+        Assert.Equal([2], Ids);
+        Assert.False(WYNWnd.NextTimeLike);
+    }
+
+    [Theory]
+    [InlineData(false, 115)]
+    [InlineData(true, 215)]
+    public void TheLastMainCustomerBringsTheGiftAndTheNextRoundBehindTheExtraOnes(bool watchesVideo, int paid)
+    {
+        var extra = Task(77, Carrot);
+        extra.IsExtra = true;
+        Start(Task(1, Shell), extra);
+        Game.Put(Shell, 0, 0);
+        Rest();
+        var gold = Gold;
+        Serve(1);
+        Assert.Equal(FreezeLayer.Middle, UI.MFreezeTag);
+        Await<TaskFinishWnd>(WindowType.TaskFinishWnd, 2.2);
+        Assert.Equal("4/4", TextOf(Line.Node, "mTaskProgressText"));
+        Game.Click(UI.CurWnd!.Node);
+        Game.Run(2);
+        if (watchesVideo) WatchVideo();
+        else Press("mGetBtn");
+        Rest();
+        Assert.Equal(gold + paid, Gold);
+        Assert.Equal([77, 5, 6, 7, 8, 9], Ids);
+        Assert.Equal("0/5", TextOf(Line.Node, "mTaskProgressText"));
+    }
+
+    [Fact]
+    public void ARoundWithoutARewardNeitherFreezesNorShowsAGift()
+    {
+        Start(() => Player.SetCurrentTaskReward(null), Task(1, Shell));
+        Game.Put(Shell, 0, 0);
+        Rest();
+        Assert.False(Line.mMergeTaskBoard.Node.Active);
+        Serve(1);
+        Assert.Equal(FreezeLayer.None, UI.MFreezeTag);
+        Rest();
+        Assert.Equal(5, Ids.Length);
+    }
+
+    [Theory]
+    [InlineData(0.05, false)]
+    [InlineData(1, false)]
+    [InlineData(0.05, true)]
+    [InlineData(1, true)]
+    public void LeavingWhileServingKeepsItemTaskAndPaymentTogether(double seconds, bool quits)
+    {
+        var task = Task(1, Shell);
+        task.Rewards = [new(2, 15), new(Carrot, 2)];
+        Start(task);
+        Game.Put(Shell, 0, 0);
+        Rest();
+        var gold = Gold;
+        Serve(1);
+        Game.Run(seconds);
+        if (quits) Game.Reopen();
+        else
+        {
+            Game.GoHome();
+            Assert.False(UI.AnimProcessing);
+            UI.CloseWndWithOutAnim(WindowType.TaskFinishWnd);
+            Game.Game.Until(static () => !UI.InTplAnimRunning);
+            Game.GoToBoard();
+        }
+        Rest();
+        Assert.Equal((gold + 115, 0, 2, 2), (Gold, Game.IdAt(0, 0), Player.GetMergeCards().Count, Player.GetCurrentTaskRound()));
+        Assert.Equal([5, 6, 7, 8, 9], Ids);
+    }
+}

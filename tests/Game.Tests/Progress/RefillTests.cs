@@ -1,0 +1,95 @@
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
+namespace Tarnmere.Game.Tests.Progress;
+
+public sealed class RefillTests : RewardFixture
+{
+    void OpenFromBar(AttrType counter)
+    {
+        Click(UI.GetTopUIPart(counter)!.mPlusBtn.Node);
+        Run(2);
+    }
+
+    [Fact]
+    public void EnergyIsFreeOnceAndThenGetsDearerAndADoubleTapBuysOnce()
+    {
+        Player.AddMoney(500, AttrType.gem, RefreshUI: true);
+        foreach (var price in (int[])[0, 10, 20, 40, 80, 80])
+        {
+            var (gems, energy) = (Stored(AttrType.gem), Stored(AttrType.energy));
+            OpenFromBar(AttrType.energy);
+            Assert.Equal(price > 0, Part("mAdBtn") != null);
+            Press(price == 0 ? "mFreeBtn" : "mGemBuyBtn");
+            Press(price == 0 ? "mFreeBtn" : "mGemBuyBtn");
+            AssertAtRest();
+            Assert.Equal((gems - price, energy + 100), (Stored(AttrType.gem), Stored(AttrType.energy)));
+        }
+    }
+
+    [Fact]
+    public void TooFewGemsBuyNothing()
+    {
+        Player.AfterBuyEnergyByGem();
+        OpenFromBar(AttrType.energy);
+        Press("mGemBuyBtn");
+        Run(1);
+        Assert.False(UI.IsWndOpen(WindowType.GetEnergyWnd));
+        Assert.Equal((5, 40), (Stored(AttrType.gem), Stored(AttrType.energy)));
+    }
+
+    [Fact]
+    public void TheSixthVideoOfAnHourIsTheLastAndEndsTheOffers()
+    {
+        Player.AfterBuyEnergyByGem();
+        for (var i = 0; i < 5; i++) Player.AfterRVSuccess(RVType.GetEnergy);
+        Player.TryOpenEnergyWnd(afterClose: false);
+        Run(2);
+        WatchVideo();
+        AssertAtRest();
+        Assert.Equal((65, false), (Stored(AttrType.energy), Player.NeedPopEnergyQueue));
+        OpenFromBar(AttrType.energy);
+        Assert.Null(Part("mAdBtn"));
+    }
+
+    [Fact]
+    public void DecliningGoesOnToTheNextOffer()
+    {
+        var isAsked = false;
+        Player.FreeEnergyHint = () => isAsked = true;
+        Player.TryOpenEnergyWnd(afterClose: false);
+        Run(1);
+        Press("mCloseBtn");
+        Run(1);
+        Assert.True(isAsked);
+    }
+
+    [Fact]
+    public void TheRaisedLimitIsShownUntilItEnds()
+    {
+        Player.AddEnergyMax(2);
+        Clock.Advance(19 * 3600 - 60);
+        OpenFromBar(AttrType.energy);
+        Assert.Equal("1d 5h", Part("mEnergyTimeText")!.Get<CountdownLabel>()!.Text);
+        Clock.Advance(30 * 3600);
+        Frame();
+        Assert.Null(Part("mEnergyMaxContent"));
+    }
+
+    [Fact]
+    public void InTheStoryGuideOnlyThePlayButtonWorksAndFinishesTheGuide()
+    {
+        GuideManager.Inst.SetOnceGuide(OnceGuideFlag.StoryGuide);
+        OpenFromBar(AttrType.gold);
+        Press("m_pClose");
+        UI.OnClickBack();
+        Run(1);
+        Press("m_pPlay");
+        AssertAtRest();
+        Assert.True(Player.HasOnceGuideFlag(OnceGuideFlag.StoryGuide));
+        Assert.False(GuideManager.Inst.MGuideMask.IsRunning);
+        Assert.Null(Part("m_pPlay"));
+    }
+}

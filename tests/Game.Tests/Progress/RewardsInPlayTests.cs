@@ -1,0 +1,90 @@
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Progress.Buffs;
+using Tarnmere.Game.Tests.Board;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Progress;
+
+/// <summary>The reward windows in the whole game, on the board.</summary>
+public sealed class RewardsInPlayTests : IDisposable
+{
+    const int GeneratorBuff = 330011;
+
+    readonly BoardGame _game = new(level: 4);
+
+    // Once more from the save, so that the top bar shows the level too.
+    public RewardsInPlayTests() => _game.Reopen();
+
+    public void Dispose() => _game.Dispose();
+
+    static UIManager UI => UIManager.Inst;
+
+    int Stored(AttrType counter) => _game.Player.GetPlayerMoneyCount(counter);
+
+    void Press(string name)
+    {
+        var buttons = new List<Button>();
+        UI.CurWnd!.Node.CollectBelow(buttons);
+        _game.Click(buttons.Single(button => button.Node.Name == name).Node);
+    }
+
+    [Theory]
+    [InlineData("reached", 1)]
+    [InlineData("shown", 1)]
+    [InlineData("collecting", 1)]
+    [InlineData("watched", 2)]
+    public void ACrashNeitherLosesNorRepeatsTheRewardsOfALevel(string moment, int timesEnergy)
+    {
+        var (energy, gems, cards) = (Stored(AttrType.energy), Stored(AttrType.gem), _game.Player.GetMergeCards().Count);
+        var rewards = TableManager.Inst.GetLevelUpRewards(4)!;
+        _game.Player.AddRewards([new((int)AttrType.exp, TableManager.Inst.GetLevelExp(4))], 1, refresh: true);
+        _game.Run(moment == "reached" ? 0.01 : 4);
+        if (moment == "collecting")
+        {
+            Press("mGetBtn");
+            _game.Run(1.6);
+        }
+        else if (moment == "watched")
+        {
+            Press("mAdBtn");
+            _game.Game.Until(static () => Time.Scale > 0);
+            _game.Frame();
+        }
+        _game.Crash();
+        _game.Run(3);
+        Assert.Equal((5, energy + timesEnergy * rewards[0].y, gems + rewards[1].y), (Stored(AttrType.lv), Stored(AttrType.energy), Stored(AttrType.gem)));
+        Assert.Equal(cards + rewards[2].y, _game.Player.GetMergeCards().Count);
+        Assert.Empty(_game.Game.Errors);
+    }
+
+    [Fact]
+    public void BoughtEnergySurvivesACrashBeforeItLands()
+    {
+        var energy = Stored(AttrType.energy);
+        _game.Click(UI.mTopUI!.mEnergyTopLine.mPlusBtn.Node);
+        _game.Run(1);
+        Press("mFreeBtn");
+        _game.Crash();
+        Assert.Equal((energy + 100, 10), (Stored(AttrType.energy), _game.Player.GetEnergyBuyGemCost()));
+    }
+
+    [Theory]
+    [InlineData("mGetBtn", true)]
+    [InlineData("mCloseBtn", false)]
+    public void ABuffItemIsUsedUpOnlyWhenItsBuffStarts(string button, bool isUsed)
+    {
+        _game.Put(GeneratorBuff, 3, 3);
+        _game.Tap(3, 3);
+        _game.Run(0.5);
+        _game.Tap(3, 3);
+        _game.Run(1.5);
+        Assert.IsType<UseBuffWnd>(UI.CurWnd);
+        Press(button);
+        _game.Run(2);
+        Assert.Equal((null, isUsed), (UI.CurWnd, UI.mTopUI!.GetBuff(AttrType.GenFreeCD)!.IsBuffRunning));
+        _game.Crash();
+        Assert.Equal((isUsed, isUsed ? 0 : GeneratorBuff), (_game.Player.GetBuffOverTime(AttrType.GenFreeCD) > Time.Now, _game.IdAt(3, 3)));
+        Assert.Empty(_game.Game.Errors);
+    }
+}
