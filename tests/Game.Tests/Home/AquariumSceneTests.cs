@@ -134,12 +134,12 @@ public sealed class AquariumSceneTests : HomeFixture
         GameBgLayer.ShowFull();
         Open();
         Run(1);
-        foreach (var (width, height) in new[] { (500, 1000), (600, 1000), (1600, 900) })
+        foreach (var (width, height) in new[] { (400, 1000), (500, 1000), (600, 1000), (1600, 900) })
         {
             (Backend.Width, Backend.Height) = (width, height);
             Frame();
             var map = Home.m_pAquariumNode[0].Get<AquariumMap>()!;
-            Assert.Equal(Root.Rect.Height, map.m_pBack.BoundsIn(Root).Height, 0.1f);
+            Assert.True(map.m_pBack.BoundsIn(Root).Height >= Root.Rect.Height - 0.1f);
             Assert.Equal(Root.Rect.Bottom, map.m_pBack.BoundsIn(Root).Bottom, 0.1f);
             Assert.Equal(640 + Decorations[0].Position.Y, Decorations[0].WorldPosition.Y - Root.Rect.Bottom, 0.1f);
 

@@ -122,6 +122,19 @@ public sealed class NormalRewardTests : RewardFixture
     }
 
     [Fact]
+    public void TwoBatchesOfOneFrameAreBothShown()
+    {
+        NormalRewardWnd.Open(Grant(false, new SerializeVector2(2, 40)));
+        NormalRewardWnd.Open(Grant(false, new SerializeVector2(3, 7)));
+        for (var batch = 0; batch < 2; batch++)
+        {
+            Run(4);
+            Click(Vector2.Zero);
+        }
+        AssertAtRest();
+    }
+
+    [Fact]
     public void ADirectRefreshInMidFlightDoesNotCountTheRestTwice()
     {
         Player.AddMoney(80, AttrType.gold, RefreshUI: false);

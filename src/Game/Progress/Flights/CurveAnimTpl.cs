@@ -62,7 +62,8 @@ public abstract class CurveAnimTpl<T> : AnimTpl<T> where T : CurveAnimTpl<T>
 
     void Land()
     {
-        OnArrive();
-        Recycle();
+        // An icon that stayed out would block scene changes for good.
+        try { OnArrive(); }
+        finally { Recycle(); }
     }
 }

@@ -34,6 +34,14 @@ public sealed class NormalRewardWnd : BaseWindow
 
     protected override string OpenAudioPath => ConstData.kSound_OpenBounds;
 
+    /// <summary>Opens the window. Unlike the window manager it does not drop a batch that arrives while the window is still loading.</summary>
+    public static void Open(NormalRewardWndParam batch)
+    {
+        var ui = UIManager.Inst;
+        if (ui.IsLoadingWnd) ui.StartTask(OpenNext([batch]));
+        else ui.TryOpenWnd(WindowType.NormalRewardWnd, ui.MiddleLayer, batch);
+    }
+
     /// <param name="obj">A <see cref="NormalRewardWndParam"/>, or the bare rewards, which come with the video offer.</param>
     public override void SetData(object obj)
     {

@@ -1,0 +1,69 @@
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Shop.Packs;
+using Tarnmere.Game.Tests.Progress;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Shop;
+
+public class GiftPackWndTests : RewardFixture
+{
+    const int EnergyPack = 301;
+
+    static GiftPackTableData OpenPack(int id)
+    {
+        var row = TableManager.Inst.GetGiftPackData(id)!;
+        var group = Player.GetGiftPackGroup(row.Type);
+        var pack = group.CreateGiftPackData(id)!;
+        pack.Open();
+        group.SetOpenData(pack);
+        return row;
+    }
+
+    [Theory]
+    [InlineData(WindowType.GiftPackWnd, EnergyPack, 40)]
+    [InlineData(WindowType.MonopolyGiftPackWnd, 801, 30)]
+    [InlineData(WindowType.ActivityGiftPackWnd, 901, 30)]
+    public void APackPaysOnceHoweverManyWindowsWereQueued(WindowType window, int id, int energy)
+    {
+        var row = OpenPack(id);
+        Open(window, row);
+        Open(window, row);
+        Run(2);
+        Open(window, row);
+        var (before, button) = (Stored(AttrType.energy), Part("mPackBtn")!.WorldPosition);
+        for (var i = 0; i < 12; i++)
+        {
+            Click(button);
+            Run(0.5);
+        }
+        Assert.Equal(before + energy, Stored(AttrType.energy));
+        AssertAtRest();
+    }
+
+    [Fact]
+    public void APackThatRanOutWhileItWasShownCanStillBeTaken()
+    {
+        Show<GiftPackWnd>(WindowType.GiftPackWnd, OpenPack(601));
+        Clock.SetNow(Clock.Now.AddDays(2));
+        Player.OnClockUpdate();
+        Frame();
+        Assert.Null(Part("mTimeObj"));
+        Press("mPackBtn");
+        Assert.Equal(11, Stored(AttrType.gem));
+    }
+
+    [Theory]
+    [InlineData("mCloseBtn", true)]
+    [InlineData("mPackBtn", false)]
+    public void OnlyADeclinedPackLeadsOnToTheGemShop(string button, bool opensShop)
+    {
+        Player.InitPlayerDataShopManager();
+        OpenPack(601);
+        Player.TryCostGem(1000);
+        Run(2);
+        Press(button);
+        Run(3);
+        Assert.Equal(opensShop, UI.IsWndOpen(WindowType.GemShopWnd));
+    }
+}

@@ -1,0 +1,65 @@
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Progress.Flights;
+using Tarnmere.Game.Shop.SignIn;
+using Tarnmere.Game.Tests.Progress;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Shop;
+
+public class SignInWndTests : RewardFixture
+{
+    public SignInWndTests() => Player.mPlayerData.mPlayerMoney[AttrType.lv] = 6;
+
+    [Fact]
+    public void FortyDaysWithGapsPayEachDayAndEachBoxOnce()
+    {
+        Player.AddMoney(500, AttrType.energy, RefreshUI: true);
+        var expected = new Dictionary<int, int> { [(int)AttrType.gold] = Stored(AttrType.gold), [(int)AttrType.gem] = Stored(AttrType.gem) };
+        for (var day = 0; day < 40; day++)
+        {
+            Clock.SetNow(Clock.Now.AddDays(day % 5 == 4 ? 3 : 1));
+            Show<DailyGiftWnd>(WindowType.DailyGiftWnd);
+            var gift = Player.GetDailyGiftDatas()[day % 7];
+            var box = Player.GetMonthGiftDatas().FirstOrDefault(b => b.Day == day % 28 + 1);
+            var isDouble = gift.CanDouble && day % 2 == 0;
+            foreach (var id in expected.Keys)
+                expected[id] += gift.RewardIDCounts.GetValueOrDefault(id) * (isDouble ? 2 : 1) + (box?.RewardIDCounts.GetValueOrDefault(id) ?? 0);
+
+            Assert.Equal(gift.CanDouble, Part("mAdBtn") != null);
+            if (isDouble) WatchVideo();
+            else Press(day % 3 == 0 ? "mCloseBtn" : "mGetBtn");
+            UI.OnClickBack();
+            Run(3);
+            // The energy of a fish is shown when it enters the aquarium, and there is none here.
+            if (Player.BuyFishIDs.TryDequeue(out _)) Game.Data.PlayerDataManager.PublishChange(AttrType.energy, 0, isShownAtOnce: true);
+            AssertAtRest();
+            Assert.All(expected, pair => Assert.Equal(pair.Value, Stored((AttrType)pair.Key)));
+        }
+    }
+
+    [Theory]
+    [InlineData(0, false, 2.05)]
+    [InlineData(0, true, 2.7)]
+    [InlineData(2, false, 0.95)]
+    [InlineData(2, true, 1.4)]
+    [InlineData(6, false, 2.2)]
+    public void AClaimTakesItsTime(int day, bool isDouble, double seconds)
+    {
+        using var mergeButton = FlightTargets.Add(FlightGoal.Items, new Node("merge", Root));
+        var tiles = new List<SignDayTile>();
+        Show<DailyGiftWnd>(WindowType.DailyGiftWnd).Node.CollectBelow(tiles);
+        Assert.Equal(seconds, tiles[day].ShowGetReward(isDouble), 0.001);
+    }
+
+    [Fact]
+    public void WithNothingToTakeItOnlyCloses()
+    {
+        Player.GetDailyGiftDatas();
+        Player.GetDailyReward(isDouble: false, out _, out _);
+        var gold = Stored(AttrType.gold);
+        Show<DailyGiftWnd>(WindowType.DailyGiftWnd);
+        Press("mGetBtn");
+        AssertAtRest();
+        Assert.Equal(gold, Stored(AttrType.gold));
+    }
+}
