@@ -8,8 +8,8 @@ namespace Tarnmere.Desktop;
 /// </summary>
 sealed class EndSignals : IDisposable
 {
-    /// <summary>Where the system ends the program as soon as it has been told, it waits so long for the game.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(4);
+    /// <summary>Where the system ends the program as soon as the handler returns, the handler waits this long for the game.</summary>
+    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(4);
 
     readonly ManualResetEventSlim _hasEnded = new();
     readonly PosixSignalRegistration[] _registrations;
@@ -25,7 +25,7 @@ sealed class EndSignals : IDisposable
         if (_isRaised) return;
         _isRaised = true;
         signal.Cancel = true;
-        if (OperatingSystem.IsWindows()) _hasEnded.Wait(Patience);
+        if (OperatingSystem.IsWindows()) _hasEnded.Wait(Timeout);
     }
 
     /// <summary>The game has saved and closed.</summary>

@@ -27,7 +27,7 @@ public interface IBackend : IDisposable
 
     string ClipboardText { set; }
 
-    /// <summary>The language that the player has chosen for the system, as two letters: "de". English where it cannot be told.</summary>
+    /// <summary>The language that the player has chosen for the system, as two letters: "de". English where it cannot be determined.</summary>
     string Language => "en";
 
     /// <summary>Opens a web page or a mail with the system's program. False when there is none.</summary>

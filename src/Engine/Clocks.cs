@@ -23,7 +23,7 @@ public sealed class SystemClock : IClock
 }
 #pragma warning restore RS0030
 
-/// <summary>A clock that stands still until it is told to move: days pass in no time.</summary>
+/// <summary>A clock that moves only when it is advanced: days pass in no time.</summary>
 public sealed class ManualClock(DateTimeOffset start) : IClock
 {
     public ManualClock() : this(new DateTimeOffset(2027, 3, 1, 9, 0, 0, TimeSpan.Zero)) { }

@@ -18,7 +18,7 @@ public sealed partial class Host
     /// <summary>Language, texts by key and fonts.</summary>
     public Texts Texts { get; private set; } = null!;
 
-    /// <summary>The player's progress. Kept in memory only, unless whoever starts the engine gives a folder.</summary>
+    /// <summary>The player's progress. Kept in memory only, unless the host is given a folder.</summary>
     public SaveFolder Saves { get; init; } = new(new MemoryDisk());
 
     /// <summary>Settings and marks by key.</summary>

@@ -12,7 +12,7 @@ public sealed partial class Host : IDisposable
     static readonly Holder<Host> CurrentHolder = new(() =>
         throw new InvalidOperationException("No engine is running. Make a Host first; tests get one from their fixture."));
 
-    readonly List<Node> _doomed = [];
+    readonly List<Node> _pendingDestroy = [];
     readonly InputState _input = new();
     double _fixedRest;
 
@@ -33,7 +33,7 @@ public sealed partial class Host : IDisposable
     public IClock Clock { get; }
     public RandomSource Random { get; }
 
-    /// <summary>The root of everything, as large as the canvas. What hangs on it directly survives a change of scene.</summary>
+    /// <summary>The root of everything, as large as the canvas. Its direct children survive a change of scene.</summary>
     public Node Root { get; }
 
     /// <summary>The column on the screen in which the game is laid out, with pointer and drawing.</summary>
@@ -50,10 +50,10 @@ public sealed partial class Host : IDisposable
     public double RealSeconds { get; private set; }
     public int FrameNumber { get; private set; }
 
-    /// <summary>Set by whoever wants the program to end; the window's close button sets it too.</summary>
+    /// <summary>Set when the program should end; the window's close button sets it too.</summary>
     public bool IsQuitting { get; private set; }
 
-    /// <summary>The program is wanted again after its end. Whoever runs the engine starts it once everything has been disposed of.</summary>
+    /// <summary>A restart is requested. The main loop starts the program again once everything has been disposed of.</summary>
     public bool StartsAgain { get; private set; }
 
     /// <summary>Raised once before the program ends. Everything is still alive.</summary>
@@ -82,7 +82,7 @@ public sealed partial class Host : IDisposable
         Canvas.Layout();
         Draw();
         Tasks.RunEndOfFrame();
-        DestroyDoomed();
+        DestroyPending();
         return !IsQuitting;
     }
 
@@ -126,13 +126,13 @@ public sealed partial class Host : IDisposable
         Backend.EndFrame();
     }
 
-    internal void DestroyLater(Node node) => _doomed.Add(node);
+    internal void DestroyLater(Node node) => _pendingDestroy.Add(node);
 
-    void DestroyDoomed()
+    void DestroyPending()
     {
-        // What is destroyed may doom further nodes; they go in the same frame.
-        for (var i = 0; i < _doomed.Count; i++) _doomed[i].DestroyNow();
-        _doomed.Clear();
+        // Destroying a node may queue further ones; they go in the same frame.
+        for (var i = 0; i < _pendingDestroy.Count; i++) _pendingDestroy[i].DestroyNow();
+        _pendingDestroy.Clear();
     }
 
     public void Dispose()

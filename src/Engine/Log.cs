@@ -2,7 +2,7 @@ namespace Tarnmere.Engine;
 
 public enum LogLevel { Info, Warning, Error }
 
-/// <summary>The engine's own log. It goes to the error stream until somebody else listens.</summary>
+/// <summary>The engine's own log. It goes to the error stream until another sink is set.</summary>
 public static class Log
 {
     static readonly Holder<Action<LogLevel, string>> SinkHolder = new(() => static (level, text) =>
@@ -26,7 +26,7 @@ public static class Log
     /// <summary>Reports a failure that ended one call only, with the place in the tree where it happened.</summary>
     public static void Failure(string where, Exception failure) => Error($"{where}: {failure}");
 
-    /// <summary>The same of somebody who was called back.</summary>
+    /// <summary>Reports the failure of a callback.</summary>
     /// <param name="why">What for: "listening".</param>
     public static void Failure(Delegate handler, string why, Exception failure) =>
         Failure($"{handler.Target ?? handler.Method.DeclaringType} ({handler.Method.Name}, {why})", failure);

@@ -15,7 +15,7 @@ public sealed class SetBackGuard
     /// <summary>Time servers correct a clock by a few seconds now and then.</summary>
     static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(1);
 
-    static readonly TimeSpan Patience = TimeSpan.FromDays(2);
+    static readonly TimeSpan Timeout = TimeSpan.FromDays(2);
 
     readonly IClock _clock;
     readonly Preferences _preferences;
@@ -50,7 +50,7 @@ public sealed class SetBackGuard
         // Setting the clock during play is no waiting.
         if (jump > Tolerance) _behindSince += jump;
         if (_behindSince == null || _behindSince > now) _behindSince = now;
-        if (now - _behindSince < Patience) return _latest += passed;
+        if (now - _behindSince < Timeout) return _latest += passed;
         _behindSince = null;
         return _latest = now;
     }

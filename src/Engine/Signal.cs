@@ -1,11 +1,11 @@
 namespace Tarnmere.Engine;
 
 /// <summary>
-/// Something that happens and that others want to hear of. Listening returns what ends it, so a component writes
+/// An event. Listening returns a subscription to dispose of, so a component writes
 /// <c>Own(button.Clicked.Listen(Buy))</c> and is never called after its end.
 /// </summary>
 /// <remarks>Listeners are called in the order in which they came. One that leaves is not called any more, one that comes
-/// while the signal is raised waits for the next time, and one that fails is logged and keeps nobody else from hearing.</remarks>
+/// while the signal is raised waits for the next time, and one that fails is logged and does not stop the others.</remarks>
 public sealed class Signal
 {
     readonly Listeners<Action> _listeners = new();
@@ -25,7 +25,7 @@ public sealed class Signal
     }
 }
 
-/// <summary>A <see cref="Signal"/> that tells something. What needs more than one value tells a small record.</summary>
+/// <summary>A <see cref="Signal"/> with an argument. For more than one value use a small record.</summary>
 public sealed class Signal<T>
 {
     readonly Listeners<Action<T>> _listeners = new();
@@ -45,7 +45,7 @@ public sealed class Signal<T>
     }
 }
 
-/// <summary>The listeners of one signal. Places of those that left stay empty until nobody is being called.</summary>
+/// <summary>The listeners of one signal. Slots of removed listeners stay empty until no raise is in progress.</summary>
 sealed class Listeners<T> where T : Delegate
 {
     readonly List<Place> _places = [];

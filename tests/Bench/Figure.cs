@@ -30,7 +30,7 @@ abstract class Figure(string name, double limit, string unit, bool isLeast = fal
         }
     }
 
-    /// <summary>Bytes that one turn allocates, measured over many. What the first ones make for good does not count.</summary>
+    /// <summary>Bytes that one turn allocates, measured over many. What the first ones allocate once does not count.</summary>
     protected static IEnumerable<double> BytesOfOne(int turns, Action run)
     {
         run();

@@ -8,11 +8,14 @@ using Tarnmere.Tests;
 // A figure that nothing can measure yet has no line here.
 Figure[] figures =
 [
-    new FullFrame(), new FullAquarium(),
+    new FullFrame(), new FullAquarium(), new FullBoard(),
     new IdleMemory("memory allocated in a frame in which nothing happens", static host => FullScreen.Fill(host)),
-    // The list brings a row now and then whose text nobody has seen before.
+    new IdleMemory("memory allocated in a frame in which nothing happens on the board", FullBoard.Open),
+    // The list brings a row now and then whose text is not cached yet.
     new IdleMemory("memory allocated in a frame in which everything moves", Stage.Show, limit: 16),
-    new MessageMemory(), new TimerMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp(), new HomeComing(), new ResidentMemory(),
+    new HeadlessSpeed("headless home with 15 fish and 20 decorations, against real time", 200, FullAquarium.OpenHome),
+    new HeadlessSpeed("headless board with 63 items, against real time", 400, FullBoard.Open),
+    new MessageMemory(), new TimerMemory(), new SavingTime(), new StartUp(), new HomeComing(), new ResidentMemory(),
     new MinimisedLoad(),
 ];
 
@@ -24,10 +27,12 @@ foreach (var figure in figures)
     Vocabulary.Current.Add(typeof(GameBgLayer).Assembly);
     var value = Math.Round(figure.Median(), 2);
     var isKept = figure.IsLeast ? value >= figure.Limit : value <= figure.Limit;
-    Console.WriteLine($"{figure.Name,-65} {value,9:0.##} {figure.Unit,-13} {(figure.IsLeast ? "at least" : "at most")} {figure.Limit}{(isKept ? "" : "  MISSED")}");
+    var bound = figure.IsLeast ? "at least" : "at most";
+    Console.WriteLine($"{figure.Name,-65} {value,9:0.##} {figure.Unit,-13} {bound} {figure.Limit}{(isKept ? "" : "  MISSED")}");
     rows.Add(new { figure.Name, Value = value, figure.Unit, figure.Limit, figure.IsLeast, IsKept = isKept });
 }
 
 if (args is not ["--json", var file]) return;
-var options = new JsonSerializerOptions { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+var options = new JsonSerializerOptions { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+    Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 File.WriteAllText(file, JsonSerializer.Serialize(rows, options) + "\n");

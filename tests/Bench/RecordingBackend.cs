@@ -20,7 +20,8 @@ sealed class RecordingBackend(IBackend inner) : IBackend, IGraphics
 
     public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
     {
-        for (var i = 0; _drawn != null && i < corners.Length; i += 4) Note(batch.Texture, corners.Slice(i, 4), i > 0 && IsGoneOn(corners[(i - 4)..i], corners.Slice(i, 4)));
+        for (var i = 0; _drawn != null && i < corners.Length; i += 4)
+            Note(batch.Texture, corners.Slice(i, 4), i > 0 && IsGoneOn(corners[(i - 4)..i], corners.Slice(i, 4)));
         inner.Graphics.Submit(batch, corners);
     }
 

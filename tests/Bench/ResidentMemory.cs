@@ -1,6 +1,6 @@
 namespace Tarnmere.Bench;
 
-/// <summary>What the game holds once it rests at home and has let go of what only the start needed.</summary>
+/// <summary>What the game holds once it rests at home and has released what only the start needed.</summary>
 sealed class ResidentMemory() : Figure("resident memory at home", 400, "MB")
 {
     static readonly TimeSpan Rest = TimeSpan.FromSeconds(20);

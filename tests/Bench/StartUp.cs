@@ -23,7 +23,8 @@ sealed class StartUp() : Figure("./play with nothing to rebuild, until its windo
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
-        using var search = Process.Start(new ProcessStartInfo("xdotool", ["search", "--sync", "--onlyvisible", "--name", "^Tarnmere$"]) { RedirectStandardOutput = true })!;
+        using var search =
+            Process.Start(new ProcessStartInfo("xdotool", ["search", "--sync", "--onlyvisible", "--name", "^Tarnmere$"]) { RedirectStandardOutput = true })!;
         Task.WaitAny(search.WaitForExitAsync(), game.WaitForExitAsync());
         var hasOpened = search.HasExited;
         foreach (var process in new[] { search, game })

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tarnmere.Bench;
 
-/// <summary>The game as somebody starts it who has seen the film of the first start, from the command on until home can be played.</summary>
+/// <summary>The game started by a player who has seen the film of the first start, from the command on until home can be played.</summary>
 sealed class StartedGame : IDisposable
 {
     readonly Process _process;

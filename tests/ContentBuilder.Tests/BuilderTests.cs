@@ -5,7 +5,7 @@ namespace Tarnmere.ContentBuilder.Tests;
 public sealed class BuilderTests : ContentFixture
 {
     [Fact]
-    public void AllFaultsAreToldAtOnceAndTheLastContentStays()
+    public void AllFaultsAreReportedAtOnceAndTheLastContentStays()
     {
         Write("Kit/good.png.svg", Svg);
         BuildWhole();
@@ -22,7 +22,8 @@ public sealed class BuilderTests : ContentFixture
 
         string[] expected =
         [
-            "Kit/broken.png.svg:2: ", "Kit/more.pictures.tsv:2: Assets/Kit/good.png is made by", "Kit/more.pictures.tsv:3: there is no illustration \"no-such-fish\"",
+            "Kit/broken.png.svg:2: ", "Kit/more.pictures.tsv:2: Assets/Kit/good.png is made by",
+            "Kit/more.pictures.tsv:3: there is no illustration \"no-such-fish\"",
             "Kit/more.pictures.tsv:4: \"red\"", "Kit/more.pictures.tsv:5: the layer fish has an option", "Kit/nameless.svg:1: ", "Kit/notes.doc:1: ",
             "Kit/sizeless.png.svg:1: ", "Kit/torn.png.svg:1: ", "Sounds/click.mp3.ogg:1: ", "fonts.tsv:2: ",
         ];
@@ -46,7 +47,7 @@ public sealed class BuilderTests : ContentFixture
         Assert.False(File.Exists(Path.Combine(Output, ContentFolder.Installed, before.Find("Assets/Kit/a.png")!.File)));
         Assert.Equal(before.Find("Assets/Other/b.png"), after.Find("Assets/Other/b.png"));
 
-        // A file that somebody removed from the output comes back, though no source has changed.
+        // A file removed from the output comes back, though no source has changed.
         File.Delete(Path.Combine(Output, ContentFolder.Installed, after.Find("Assets/Notes.txt")!.File));
         Assert.Equal("hello", TextAt("Assets/Notes.txt"));
     }

@@ -28,7 +28,8 @@ public abstract class ContentFixture : IDisposable
 
     protected Builder Build()
     {
-        var builder = new Builder(new BuildOptions { Sources = [Source], Output = Output, Packages = Path.Combine(ProjectFolder.Path, "tools", "ContentBuilder") });
+        var builder =
+            new Builder(new BuildOptions { Sources = [Source], Output = Output, Packages = Path.Combine(ProjectFolder.Path, "tools", "ContentBuilder") });
         builder.Run();
         return builder;
     }

@@ -82,14 +82,16 @@ public sealed class PictureTests : ContentFixture
         using var host = OpenHost();
         Assert.Equal(new Vector2(100, 60), host.Assets.Load<Sprite>("Assets/Items/card.png")!.Size);
         // In pixels, two to a unit.
-        foreach (var (picture, x, y, opacity) in new[] { ("card", 0, 0, 0), ("card", 199, 119, 0), ("card", 0, 60, 255), ("card", 100, 0, 255), ("round", 100, 62, 255), ("round", 100, 50, 0), ("round", 138, 138, 0) })
+        foreach (var (picture, x, y, opacity) in new[] { ("card", 0, 0, 0), ("card", 199, 119, 0), ("card", 0, 60, 255), ("card", 100, 0, 255),
+            ("round", 100, 62, 255), ("round", 100, 50, 0), ("round", 138, 138, 0) })
             Assert.Equal((picture, x, y, opacity), (picture, x, y, PixelOf($"Assets/Items/{picture}.png", x, y).A));
     }
 
     [Fact]
     public void TheEmptyPartOfALargePictureTakesNoMemory()
     {
-        Write("Scenes/sand.png.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="500" height="800"><rect y="700" width="500" height="100" fill="#ff0000"/></svg>""");
+        Write("Scenes/sand.png.svg",
+            """<svg xmlns="http://www.w3.org/2000/svg" width="500" height="800"><rect y="700" width="500" height="100" fill="#ff0000"/></svg>""");
         using var host = OpenHost();
         var sand = host.Assets.Load<Sprite>("Assets/Scenes/sand.png")!;
         Assert.Equal(new Vector2(500, 800), sand.Size);

@@ -18,7 +18,8 @@ public sealed class RigTableTests : ContentFixture
     [Fact]
     public void ARowIsARigOnItsTemplate()
     {
-        Write(Folder + "Fish.rigs.tsv", "folder\tname\ttemplate\tpicture\tsize\talso", "1001\t1001_SkeletonData.asset\tFish\t1001.png\t200 100\tspeed 2; origin 0 0");
+        Write(Folder + "Fish.rigs.tsv", "folder\tname\ttemplate\tpicture\tsize\talso",
+            "1001\t1001_SkeletonData.asset\tFish\t1001.png\t200 100\tspeed 2; origin 0 0");
 
         using var host = OpenHost();
         var rig = host.Assets.Load<RigData>(Bass)!;

@@ -24,7 +24,7 @@ public sealed class TableTests : ContentFixture
     [InlineData("Crab\tKrabbe", "Crab has no English text")]
     [InlineData("Fish\t{0}\tmore", "3 cells stand under 2 columns")]
     [InlineData("Fish\t{0} a\nFish\t{0} b", "Fish stands in")]
-    public void FaultsInTextsAreToldWhereTheyWereWritten(string row, string message)
+    public void FaultsInTextsAreReportedAtTheirSourceLine(string row, string message)
     {
         const string fonts = "Assets/AddressableAsset/Fonts/";
         Write("fonts.tsv", "address\tpackage\tfile",

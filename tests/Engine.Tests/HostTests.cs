@@ -59,7 +59,7 @@ public class HostTests : EngineFixture
 
     [Fact]
     [ExpectsError("disk full")]
-    public void EverybodyHearsOnceThatTheProgramEnds()
+    public void QuittingIsRaisedOnceForEveryListener()
     {
         var saved = 0;
         Host.Quitting.Listen(() => throw new IOException("disk full"));

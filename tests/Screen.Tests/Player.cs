@@ -5,14 +5,14 @@ using Tarnmere.Engine.Storage;
 
 namespace Tarnmere.Screen.Tests;
 
-/// <summary>Somebody who plays: sees frames and moves the pointer, in window pixels from the upper left corner.</summary>
+/// <summary>A test driver: sees frames and moves the pointer, in window pixels from the upper left corner.</summary>
 abstract class Player : IDisposable
 {
     public const int Width = 600, Height = 1000;
 
     readonly ManualClock _clock = new();
 
-    /// <param name="disk">Where the progress lies; null for a newcomer whom nobody remembers.</param>
+    /// <param name="disk">Where the progress lies; null for a new player kept in memory.</param>
     protected Player(Func<IBackend> open, IDisk? disk = null)
     {
         ProcessState.Reset();
@@ -36,7 +36,7 @@ abstract class Player : IDisposable
         return Host.RunFrame();
     }
 
-    /// <summary>Plays on until something is so. Tells how many seconds of the game it took.</summary>
+    /// <summary>Runs frames until a condition holds. Returns how many seconds of the game it took.</summary>
     public double Until(Func<bool> condition, double atMost = 10, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         var begin = _clock.Seconds;

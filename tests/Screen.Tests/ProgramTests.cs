@@ -33,7 +33,7 @@ public sealed class ProgramTests : IDisposable
     }
 
     [WindowFact]
-    public void WhoeverLeavesByTheBackKeyFindsEverythingAgain()
+    public void QuittingByTheBackKeyKeepsEverything()
     {
         var player = new HeadlessPlayer(new FolderDisk(Saves));
         (int X, int Y) leave;
@@ -51,7 +51,7 @@ public sealed class ProgramTests : IDisposable
             game.Until(() => game.Said.Contains("Home is open."), "home was open");
             var window = FindWindow();
             _screen.Do("windowfocus", "--sync", window, "mousemove", "--window", window, $"{leave.X}", $"{leave.Y}");
-            // Nobody outside sees when the question is there. Once more, the key closes it again, so the pauses grow.
+            // The test cannot see when the dialog is open. A second Escape closes it again, so the pauses grow.
             var clock = new SystemClock();
             for (var pause = 1; !game.HasEnded && pause < 20; pause *= 2)
             {
@@ -65,7 +65,7 @@ public sealed class ProgramTests : IDisposable
         SeeThatTheNextStartIsWhole(seesFilm: false, LanguageEnum.Japanese);
     }
 
-    /// <param name="sign">Tells how far the start has come: a file that is written then, or a mark in the preferences.</param>
+    /// <param name="sign">Marks how far the start has come: a file that is written then, or a mark in the preferences.</param>
     [WindowTheory]
     [InlineData("in-use", "killed")]
     [InlineData("preferences.json", "resized and closed")]

@@ -5,7 +5,7 @@ namespace Tarnmere.Screen.Tests;
 /// <summary>The game as the player starts it: a program of its own, seen from outside.</summary>
 sealed class RunningGame : IDisposable
 {
-    const double Patience = 20;
+    const double Timeout = 20;
 
     static readonly string Program = Path.Combine(ProjectFolder.Path, "src", "Desktop", "bin", "Debug", "net10.0", "Tarnmere.Desktop.dll");
 
@@ -15,7 +15,7 @@ sealed class RunningGame : IDisposable
     /// <param name="home">Where the system keeps what belongs to the player.</param>
     public RunningGame(VirtualScreen screen, string home, params IEnumerable<string> options)
     {
-        _process = Companion.Start(Environment.ProcessPath!, [Program, "--silent", .. options],
+        _process = ChildProcess.Start(Environment.ProcessPath!, [Program, "--silent", .. options],
             ("DISPLAY", screen.Display), ("XDG_DATA_HOME", home), ("LANGUAGE", "en"), ("SDL_VIDEO_DRIVER", "x11"));
         _process.ErrorDataReceived += (_, line) =>
         {
@@ -41,15 +41,16 @@ sealed class RunningGame : IDisposable
     {
         var clock = new SystemClock();
         for (var begin = clock.Seconds; !condition(); Thread.Sleep(5))
-            Assert.True(!HasEnded && clock.Seconds - begin < Patience, $"{(HasEnded ? "The game ended" : $"{Patience} s went by")} before {what}. It said:\n{string.Join('\n', Said)}");
+            Assert.True(!HasEnded && clock.Seconds - begin < Timeout,
+                $"{(HasEnded ? "The game ended" : $"{Timeout} s went by")} before {what}. It said:\n{string.Join('\n', Said)}");
     }
 
-    public void Send(string signal) => Companion.Send(signal, _process);
+    public void Send(string signal) => ChildProcess.Send(signal, _process);
 
-    /// <summary>Waits for the end. Tells the exit code.</summary>
+    /// <summary>Waits for the end. Returns the exit code.</summary>
     public int End()
     {
-        Assert.True(_process.WaitForExit(TimeSpan.FromSeconds(Patience)), "The game did not end.");
+        Assert.True(_process.WaitForExit(TimeSpan.FromSeconds(Timeout)), "The game did not end.");
         // Once more for the rest of what it said.
         _process.WaitForExit();
         return _process.ExitCode;

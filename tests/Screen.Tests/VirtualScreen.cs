@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Tarnmere.Screen.Tests;
 
 /// <summary>
-/// A screen that nobody sees, with a pointer and keys of its own: tests behave alike on every machine and leave the
+/// A virtual X server, with a pointer and keys of its own: tests behave alike on every machine and leave the
 /// developer's pointer alone.
 /// </summary>
 sealed class VirtualScreen : IDisposable
@@ -14,20 +14,20 @@ sealed class VirtualScreen : IDisposable
 
     public VirtualScreen(int width, int height, bool hasWindowManager = false)
     {
-        _server = Companion.Start("Xvfb", ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp", "-noreset"]);
+        _server = ChildProcess.Start("Xvfb", ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp", "-noreset"]);
         Display = ":" + _server.StandardOutput.ReadLine();
         // The window library asks the system, which does not see what the runtime changes in its own copy.
         _ = SetVariable("DISPLAY", Display, 1);
         _ = SetVariable("SDL_VIDEO_DRIVER", "x11", 1);
         if (!hasWindowManager) return;
         // It runs this command once it manages the screen.
-        _windowManager = Companion.Start("openbox", ["--sm-disable", "--startup", "echo ready"], ("DISPLAY", Display));
+        _windowManager = ChildProcess.Start("openbox", ["--sm-disable", "--startup", "echo ready"], ("DISPLAY", Display));
         _windowManager.StandardOutput.ReadLine();
     }
 
     /// <summary>Null when such screens can be made here; otherwise what is missing.</summary>
     public static string? WhyNot { get; } =
-        string.Join(", ", new[] { "Xvfb", "xdotool", "openbox", Companion.Tool }.Where(static t => !IsInstalled(t))) is { Length: > 0 } missing
+        string.Join(", ", new[] { "Xvfb", "xdotool", "openbox", ChildProcess.Tool }.Where(static t => !IsInstalled(t))) is { Length: > 0 } missing
             ? $"{missing} is not installed." : null;
 
     public string Display { get; }
@@ -64,7 +64,7 @@ sealed class VirtualScreen : IDisposable
     {
         _windowManager?.Kill();
         _windowManager?.Dispose();
-        Companion.Send("TERM", _server);
+        ChildProcess.Send("TERM", _server);
         _server.WaitForExit();
         _server.Dispose();
     }

@@ -2,7 +2,7 @@ namespace Tarnmere.Screen.Tests;
 
 public class WindowTests
 {
-    /// <summary>Follows the pointer and writes down what it is told.</summary>
+    /// <summary>Follows the pointer and records its events.</summary>
     sealed class Card(List<string> diary) : Image, IDrag
     {
         Vector2? _hold;
@@ -135,6 +135,24 @@ public class WindowTests
             player.Frame();
             Assert.InRange(player.ColorAt(300, 500)[0], 126, 129);
         }
+    }
+
+    [WindowFact]
+    public void AShaderReadsPixelsWrittenSinceTheLastFrame()
+    {
+        using var player = new WindowPlayer();
+        using var mask = new PixelTexture(2, 2, Color.White);
+        var source = ShaderSource.Parse("mask", "texture _Mask\nvec4 paint() { return texture(_Mask, local); }");
+        var material = new Material(player.Host.Backend.Graphics.CompileShader(source));
+        material.Set("_Mask", mask.Texture);
+        new Node("glass", player.Host.Root).FillParent().Add(new Image { Color = Color.Black, Material = material });
+        player.Frame();
+
+        mask.Row(0)[1] = new Color(1, 0, 0).Premultiplied();
+        mask.Changed(new PixelRect(1, 0, 1, 1));
+        player.Frame();
+        Assert.Equal([255, 0, 0, 255], player.ColorAt(590, 10));
+        Assert.Equal([255, 255, 255, 255], player.ColorAt(590, 990));
     }
 
     [WindowFact]

@@ -73,7 +73,8 @@ public sealed class Stage : Component
         var rig = Host.Current.Assets.Load<RigData>($"Assets/AddressableAsset/CommonSpine/Fish/{fish}/{fish}_SkeletonData.asset")!;
         var node = new Node(fish, mFish) { Size = rig.Size, Scale = new Vector2(size), Position = new Vector2(-360, height - mFish.Height / 2) };
         node.Add(new RigView { Rig = rig }).Play("idle", loop: true);
-        node.Sequence().Append(node.MoveXTo(360, seconds)).Append(node.ScaleXTo(-size, 0.4f)).Append(node.MoveXTo(-360, seconds)).Append(node.ScaleXTo(size, 0.4f)).Loop();
+        node.Sequence().Append(node.MoveXTo(360, seconds)).Append(node.ScaleXTo(-size, 0.4f)).Append(node.MoveXTo(-360, seconds))
+            .Append(node.ScaleXTo(size, 0.4f)).Loop();
     }
 
     void ShowGreetings()
@@ -81,7 +82,8 @@ public sealed class Stage : Component
         var height = mGreetings.Height / Greetings.Length;
         for (var i = 0; i < Greetings.Length; i++)
         {
-            var line = new Node(Greetings[i].Language, mGreetings) { Size = new Vector2(mGreetings.Width, height), Position = new Vector2(0, mGreetings.Height / 2 - height * (i + 0.5f)) };
+            var line = new Node(Greetings[i].Language, mGreetings) { Size = new Vector2(mGreetings.Width, height),
+                Position = new Vector2(0, mGreetings.Height / 2 - height * (i + 0.5f)) };
             line.Add(new Label
             {
                 Text = Greetings[i].Text, Font = Host.Current.Texts.Fonts.For(Greetings[i].Language), FontSize = 25, MaxLines = 1,

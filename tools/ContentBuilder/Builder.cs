@@ -23,7 +23,7 @@ public sealed class Builder(BuildOptions options)
     /// <summary>Builds what is new. False when there are faults; the output then stays as it was.</summary>
     public bool Run()
     {
-        using var alone = Alone.In(options.Output);
+        using var alone = BuildLock.Acquire(options.Output);
         var packages = new Packages(options.Packages);
         if (!packages.AreFetched) packages.Fetch();
         var sources = SourceTree.Scan(options.Sources);
@@ -36,7 +36,8 @@ public sealed class Builder(BuildOptions options)
         // The first one that takes a file reads it. Fonts come before the texts that are checked with them.
         ReadAll(sources, product,
         [
-            new ListReader(), new PictureReader(pictures), new FontReader(), new SoundReader(), new LayoutReader(), new RigTableReader(), new TableReader(), new PlainReader(),
+            new ListReader(), new PictureReader(pictures), new FontReader(), new SoundReader(), new LayoutReader(), new RigTableReader(), new TableReader(),
+            new PlainReader(),
         ]);
         var view = new ContentView(product.ItemsByAddress(), sources, product.Waiting, _faults);
         foreach (var check in ContentChecks.All) check.Run(view);

@@ -6,7 +6,8 @@ public sealed class ContentView
     readonly Faults _faults;
     readonly IReadOnlyList<WaitingAddress> _waiting;
 
-    internal ContentView(IReadOnlyDictionary<string, ContentItem> items, IReadOnlyList<SourceFile> sources, IReadOnlyList<WaitingAddress> waiting, Faults faults) =>
+    internal ContentView(IReadOnlyDictionary<string, ContentItem> items, IReadOnlyList<SourceFile> sources, IReadOnlyList<WaitingAddress> waiting,
+        Faults faults) =>
         (Items, Sources, _waiting, _faults) = (items, sources, waiting, faults);
 
     /// <summary>Everything that can be loaded, by address.</summary>

@@ -4,7 +4,7 @@ using System.Xml.Linq;
 
 namespace Tarnmere.ContentBuilder;
 
-/// <summary>Names everything that the game owes to others, with its licence, as the packages themselves tell it.</summary>
+/// <summary>Names everything that the game owes to others, with its licence, as the packages themselves state it.</summary>
 internal static class Credits
 {
     public const string Address = "Assets/AddressableAsset/Credits.txt";
@@ -22,7 +22,8 @@ internal static class Credits
     {
         var about = Json(packages, package, "package.json")!.Value;
         if (Json(packages, package, "info.json") is { } set)
-            return $"{Text(set, "name")}\n{Text(set, "author", "name")}, {Text(set, "author", "url")}\nLicence: {Text(set, "license", "spdx")}, {Text(set, "license", "url")}\n";
+            return $"{Text(set, "name")}\n{Text(set, "author", "name")}, {Text(set, "author", "url")}\n"
+                + $"Licence: {Text(set, "license", "spdx")}, {Text(set, "license", "url")}\n";
         var name = Json(packages, package, "metadata.json") is { } font ? Text(font, "family") : package;
         var licence = packages.Find(package, "LICENSE_FONT") ?? packages.Find(package, "LICENSE");
         return $"{name}\nLicence: {Text(about, "license")}\n{(licence == null ? "" : File.ReadAllText(licence).Trim() + "\n")}";
@@ -48,14 +49,16 @@ internal static class Credits
         var seen = new HashSet<string>();
         while (waiting.TryDequeue(out var name))
         {
-            if (!seen.Add(name) || target.EnumerateObject().FirstOrDefault(p => p.Name.StartsWith(name + "/", StringComparison.Ordinal)) is not { Name: not null } library) continue;
+            if (!seen.Add(name) || target.EnumerateObject().FirstOrDefault(p => p.Name.StartsWith(name + "/", StringComparison.Ordinal))
+                is not { Name: not null } library) continue;
             if (library.Value.TryGetProperty("dependencies", out var needs))
                 foreach (var need in needs.EnumerateObject()) waiting.Enqueue(need.Name);
             var version = library.Name[(name.Length + 1)..];
             var about = Path.Combine(store, name.ToLowerInvariant(), version, name.ToLowerInvariant() + ".nuspec");
             if (!File.Exists(about) || name.Contains(".NativeAssets.")) continue;
             var data = XDocument.Load(about).Root!.Elements().First().Elements().ToLookup(e => e.Name.LocalName, e => e.Value.Trim());
-            yield return $"{name} {version}\n{data["authors"].FirstOrDefault()}, {data["projectUrl"].FirstOrDefault()}\nLicence: {data["license"].FirstOrDefault()}\n";
+            yield return $"{name} {version}\n{data["authors"].FirstOrDefault()}, {data["projectUrl"].FirstOrDefault()}\n"
+                + $"Licence: {data["license"].FirstOrDefault()}\n";
         }
     }
 }

@@ -3,7 +3,7 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.ContentBuilder;
 
-/// <summary>Collects everything that is wrong, so that one run tells all of it. Used from many threads.</summary>
+/// <summary>Collects everything that is wrong, so that one run reports all of it. Used from many threads.</summary>
 public sealed class Faults
 {
     readonly ConcurrentDictionary<Fault, bool> _all = [];
@@ -25,6 +25,6 @@ public sealed class Faults
         try { step(); }
         catch (ContentFault fault) { Add(file, fault.Line > 0 ? fault.Line : line, fault.Message); }
         // Whatever else a reader stumbles over has to do with this file too.
-        catch (Exception failure) when (failure is not BuildStopped) { Add(file, line, $"cannot be read: {failure.Message}"); }
+        catch (Exception failure) when (failure is not BuildException) { Add(file, line, $"cannot be read: {failure.Message}"); }
     }
 }

@@ -21,7 +21,7 @@ internal sealed class OutputFolder
         Directory.CreateDirectory(path);
     }
 
-    /// <summary>Writes a file, unless it is there already, and gives its name.</summary>
+    /// <summary>Writes a file, unless it is there already, and returns its name.</summary>
     public string Write(byte[] bytes)
     {
         var name = ContentHash.Of(bytes) + RenewableContent.FileEnding;
@@ -53,7 +53,7 @@ internal sealed class OutputFolder
         }
     }
 
-    /// <summary>Replaces the catalog. The same text also becomes a file like all others, whose name a content host tells.</summary>
+    /// <summary>Replaces the catalog. The same text also becomes a file like all others, whose name a content host publishes.</summary>
     public void WriteCatalog(Catalog catalog)
     {
         var text = Encoding.UTF8.GetBytes(catalog.ToString());
@@ -72,7 +72,7 @@ internal sealed class OutputFolder
 
     public static void WriteWhole(string path, string text) => WriteWhole(path, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Writes beside the old file and swaps them, so that nobody ever reads half a file.</summary>
+    /// <summary>Writes beside the old file and swaps them, so that no reader ever sees half a file.</summary>
     public static void WriteWhole(string path, byte[] bytes)
     {
         var half = path + ".new";

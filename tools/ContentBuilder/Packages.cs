@@ -18,11 +18,12 @@ public sealed class Packages(string folder)
 
     /// <summary>The packages that the content asks for itself.</summary>
     public IEnumerable<string> Names =>
-        JsonDocument.Parse(File.ReadAllBytes(Path.Combine(folder, "package.json"))).RootElement.GetProperty("dependencies").EnumerateObject().Select(p => p.Name);
+        JsonDocument.Parse(File.ReadAllBytes(Path.Combine(folder, "package.json")))
+            .RootElement.GetProperty("dependencies").EnumerateObject().Select(p => p.Name);
 
     string Modules => Path.Combine(folder, "node_modules");
 
-    /// <summary>Says which lock the packages were fetched by.</summary>
+    /// <summary>Records which lock file the packages were fetched by.</summary>
     string Stamp => Path.Combine(Modules, ".fetched");
 
     public bool AreFetched => File.Exists(Stamp) && File.ReadAllText(Stamp) == Version;
@@ -36,7 +37,7 @@ public sealed class Packages(string folder)
 
     public void Fetch()
     {
-        using var alone = Alone.In(Path.Combine(folder, "obj"));
+        using var alone = BuildLock.Acquire(Path.Combine(folder, "obj"));
         if (AreFetched) return;
         Console.WriteLine("Fetching fonts and illustrations ...");
         // On Windows npm is a script, which only the command interpreter starts.
@@ -49,11 +50,11 @@ public sealed class Packages(string folder)
             var errors = npm.StandardError.ReadToEndAsync();
             npm.StandardOutput.ReadToEnd();
             npm.WaitForExit();
-            if (npm.ExitCode != 0) throw new BuildStopped($"Fonts and illustrations could not be fetched. \"npm ci\" says:\n{errors.Result.Trim()}");
+            if (npm.ExitCode != 0) throw new BuildException($"Fonts and illustrations could not be fetched. \"npm ci\" says:\n{errors.Result.Trim()}");
         }
         catch (Win32Exception)
         {
-            throw new BuildStopped("Fonts and illustrations are fetched with npm, which is not installed. Install Node.js and try again.");
+            throw new BuildException("Fonts and illustrations are fetched with npm, which is not installed. Install Node.js and try again.");
         }
         File.WriteAllText(Stamp, Version);
     }

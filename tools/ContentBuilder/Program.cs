@@ -45,7 +45,7 @@ try
     foreach (var fault in builder.Faults) Console.Error.WriteLine(fault);
     return isRight ? 0 : 1;
 }
-catch (BuildStopped reason)
+catch (BuildException reason)
 {
     Console.Error.WriteLine(reason.Message);
     return 1;

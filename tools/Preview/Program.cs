@@ -21,7 +21,8 @@ catch (FormatException reason)
 }
 
 var content = ContentFolder.Find();
-ContentFolder[] folders = [ContentFolder.Open(Path.Combine(content, ContentFolder.Renewable)), ContentFolder.Open(Path.Combine(content, ContentFolder.Installed))];
+ContentFolder[] folders =
+    [ContentFolder.Open(Path.Combine(content, ContentFolder.Renewable)), ContentFolder.Open(Path.Combine(content, ContentFolder.Installed))];
 var layouts = new Layouts(Path.Combine(content, "../../content"));
 var address = Stage.FullAddress(options.Address, layouts);
 var sheet = address.EndsWith('/') ? new ContactSheet(address, folders.SelectMany(f => f.Catalog.Entries).Select(e => e.Address)) : null;
@@ -37,7 +38,7 @@ host.Texts.Table = texts;
 if (texts.Has(options.Address)) options.ShowText(Path.Combine(content, "../../tools/Preview/text.xml"));
 host.Texts.Language = options.Language;
 host.RunFrame();
-// The logo speaks before there is a table and looks here.
+// The logo shows text before the table is loaded and reads this preference.
 if (Enum.TryParse<LanguageEnum>(options.Language, out var language)) BaseData.SetLanguagePreference(language);
 
 var stage = new Stage(host, layouts, options, sheet);

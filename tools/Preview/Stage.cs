@@ -48,7 +48,7 @@ internal sealed class Stage(Host host, Layouts layouts, Options options, Contact
             Math.Max(1, (int)(bounds.Width * scale)), Math.Max(1, (int)(bounds.Height * scale)));
     }
 
-    /// <summary>A node that shows what lies at an address; it hangs nowhere yet.</summary>
+    /// <summary>A node that shows what lies at an address; it has no parent yet.</summary>
     /// <param name="isSample">One of many on a contact sheet: it need not have the wanted parameters or animation.</param>
     public static Node? Make(Host host, Layouts layouts, string address, Options options, bool isSample = false)
     {

@@ -8,6 +8,9 @@ public sealed class Trail : Graphic
     /// <summary>Canvas units that the node must move before another point is recorded.</summary>
     const float ShortestStep = 2;
 
+    /// <summary>The fraction of the width that has full opacity.</summary>
+    const float Core = 0.4f;
+
     // On the canvas, oldest first.
     readonly List<(Vector2 Place, double Time)> _points = [];
 
@@ -43,11 +46,34 @@ public sealed class Trail : Graphic
         for (var i = 1; i < _points.Count; i++)
         {
             var to = SectionAt(i, halfWidth, toPixels, painter);
-            Band(painter, from, to, -1, -0.4f);
-            Band(painter, from, to, -0.4f, 0.4f);
-            Band(painter, from, to, 0.4f, 1);
+            Join(painter, from, to);
             from = to;
         }
+        DrawCap(painter, from, Vector2.TransformNormal(_points[^1].Place - _points[^2].Place, toPixels));
+    }
+
+    /// <summary>Rounds the head off: a fan whose rings continue the ribbon's core and soft edge.</summary>
+    static void DrawCap(Painter painter, in Section head, Vector2 heading)
+    {
+        const int Steps = 6;
+        var ahead = new Vector2(head.Across.Y, -head.Across.X);
+        if (Vector2.Dot(ahead, heading) < 0) ahead = -ahead;
+        var from = head;
+        for (var i = 1; i <= Steps; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * i / Steps);
+            var to = head with { Across = head.Across * cos + ahead * sin };
+            Band(painter, from, to, 0, Core);
+            Band(painter, from, to, Core, 1);
+            from = to;
+        }
+    }
+
+    static void Join(Painter painter, in Section from, in Section to)
+    {
+        Band(painter, from, to, -1, -Core);
+        Band(painter, from, to, -Core, Core);
+        Band(painter, from, to, Core, 1);
     }
 
     /// <summary>A cut across the ribbon in pixels of the target: its centre, and the way from there to one edge.</summary>

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Assets;
 
-/// <summary>One address in memory, from the first wish for it until it is unloaded.</summary>
+/// <summary>One address in memory, from the first request for it until it is unloaded.</summary>
 internal sealed class AssetEntry(AssetSource source, IAssetLoader loader)
 {
     public AssetSource Source => source;

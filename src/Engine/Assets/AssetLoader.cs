@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Assets;
 
-/// <summary>One built file with what the catalog says of it.</summary>
+/// <summary>One built file with its catalog entry.</summary>
 public sealed record AssetSource(string Address, string Kind, string Details, ReadOnlyMemory<byte> Bytes)
 {
     /// <summary>Name of the built file; several addresses may share one.</summary>
@@ -21,7 +21,7 @@ public enum FileReading
     /// <summary>Pixels: without a window the file stays closed, and the loader gets no bytes.</summary>
     WithWindow,
 
-    /// <summary>What the catalog says is enough, or the file is opened later: sounds, fonts.</summary>
+    /// <summary>The catalog entry is enough, or the file is opened later: sounds, fonts.</summary>
     Never,
 }
 
@@ -31,7 +31,7 @@ public enum FileReading
 /// </summary>
 public interface IAssetLoader
 {
-    /// <summary>The kind as it stands in the catalog ("rig").</summary>
+    /// <summary>The kind as it is written in the catalog ("rig").</summary>
     string Kind { get; }
 
     /// <summary>The class of the assets it makes.</summary>

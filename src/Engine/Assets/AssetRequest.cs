@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Assets;
 
 /// <summary>
-/// A load in the background. Tasks can wait for it. Its use is given back by <see cref="Dispose"/>, at any time, and at the
+/// A load in the background. Tasks can wait for it. Its reference is released by <see cref="Dispose"/>, at any time, and at the
 /// latest when its owner is destroyed. Without an owner <see cref="AssetStore.Release"/> does as well: one of the two. A failed
 /// request holds nothing.
 /// </summary>
@@ -19,7 +19,7 @@ public abstract class AssetRequest : IEnding, IDisposable
     public string Address { get; }
     public bool HasEnded { get; private protected set; }
 
-    /// <summary>Whether there is a use to be given back.</summary>
+    /// <summary>Whether there is a reference to release.</summary>
     internal bool IsHolding { get; private protected set; } = true;
 
     internal abstract void End();
@@ -33,7 +33,7 @@ public sealed class AssetRequest<T> : AssetRequest where T : class
 
     internal AssetRequest(AssetStore store, string address, Action<T?>? done) : base(store, address) => _done = done;
 
-    /// <summary>The result; null while loading, after a failure and once given back.</summary>
+    /// <summary>The result; null while loading, after a failure and once released.</summary>
     public T? Asset { get; private set; }
 
     internal override void End()

@@ -43,7 +43,7 @@ public sealed class AssetStore
         Open(new RenewableContent(Path.Combine(ContentFolder.Find(), ContentFolder.Renewable), downloads, host));
     }
 
-    /// <summary>Adds built content. Where two folders know an address, the one opened last answers.</summary>
+    /// <summary>Adds built content. Where two folders know an address, the one opened last wins.</summary>
     public void Open(ContentFolder folder)
     {
         _folders.Insert(0, folder);
@@ -71,7 +71,7 @@ public sealed class AssetStore
 
     /// <summary>
     /// Loads in the background. <paramref name="done"/> is called in a later frame, never inside this call, with null
-    /// after a failure, and not at all when the owner has gone. What has been loaded is given back together with the owner.
+    /// after a failure, and not at all when the owner has gone. What has been loaded is released together with the owner.
     /// </summary>
     public AssetRequest<T> LoadLater<T>(string address, Component? owner, Action<T?>? done = null) where T : class
     {
@@ -96,7 +96,7 @@ public sealed class AssetStore
     /// <summary>Puts a ready asset at an address: things made at run time, and the small worlds of tests.</summary>
     public void Provide(string address, object asset) => _provided[address] = asset;
 
-    /// <summary>Unloads at once what nobody uses: after a change of scene.</summary>
+    /// <summary>Unloads at once all unused assets: after a change of scene.</summary>
     public void UnloadIdle()
     {
         // From the end, since an asset that goes may leave others idle.
@@ -138,7 +138,7 @@ public sealed class AssetStore
     {
         foreach (var entry in _loaded.Values)
         {
-            // Whoever reads in the background must not reach into the next game of this process.
+            // A background read must not run on into the next game of this process.
             if (entry.Reading is { } reading) Task.WaitAny(reading);
             if (entry.Asset != null) entry.Loader.Unload(entry.Asset);
         }
@@ -198,7 +198,8 @@ public sealed class AssetStore
             FileReading.WithWindow => Host.Backend.Graphics.IsDrawing,
             _ => false,
         };
-        if (opensFile) entry.Reading = folder.TakeReadAhead(found.Address) ?? Task.Run(() => loader.Read(source with { Bytes = File.ReadAllBytes(source.Path) }));
+        if (opensFile)
+            entry.Reading = folder.TakeReadAhead(found.Address) ?? Task.Run(() => loader.Read(source with { Bytes = File.ReadAllBytes(source.Path) }));
         else Try(entry, () => entry.Read = loader.Read(source));
         if (entry.Read != null) BeginNeeds(entry);
         return entry;

@@ -9,7 +9,7 @@ public class ContentFolder(string path, Catalog catalog)
     /// <summary>What comes with the game and can also be renewed from a content host.</summary>
     public const string Renewable = "renewable";
 
-    HeadStart? _headStart;
+    Prefetcher? _prefetcher;
 
     public string Path { get; } = path;
     public Catalog Catalog { get; protected set; } = catalog;
@@ -37,11 +37,11 @@ public class ContentFolder(string path, Catalog catalog)
     /// <summary>Begins to read assets that will be loaded as soon as there is an engine with a window.</summary>
     public void ReadAhead(params ReadOnlySpan<string> addresses)
     {
-        _headStart ??= new HeadStart(this);
-        foreach (var address in addresses) _headStart.Read(address);
+        _prefetcher ??= new Prefetcher(this);
+        foreach (var address in addresses) _prefetcher.Read(address);
     }
 
-    internal Task<object>? TakeReadAhead(string address) => _headStart?.Take(address);
+    internal Task<object>? TakeReadAhead(string address) => _prefetcher?.Take(address);
 
     /// <summary>Where a file of the catalog lies on this device, or null when it has not been fetched yet.</summary>
     internal virtual string? Locate(string file) => System.IO.Path.Combine(Path, file);

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tarnmere.Engine.Assets;
 
-/// <summary>Names for built files: equal bytes have equal names, so a name tells whether a file is right.</summary>
+/// <summary>Names for built files: equal bytes have equal names, so a name verifies its file.</summary>
 public static class ContentHash
 {
     public static string Of(ReadOnlySpan<byte> bytes) => Text(SHA256.HashData(bytes));

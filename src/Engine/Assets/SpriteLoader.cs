@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnmere.Engine.Assets;
 
-/// <summary>Where a picture lies on its page: what the catalog says of a sprite.</summary>
+/// <summary>Where a picture lies on its page: a sprite's catalog details.</summary>
 /// <param name="Size">Native size in canvas units.</param>
 public readonly record struct SpritePlace(PixelRect Area, Vector2 Size, Edges Border)
 {

@@ -18,7 +18,8 @@ static partial class SystemLanguage
 
     /// <summary>The first of these that is set decides; LANGUAGE is a list for texts only, "de:en".</summary>
     static string AskEnvironment() =>
-        new[] { "LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static v => !string.IsNullOrEmpty(v)) ?? "";
+        new[] { "LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static v => !string.IsNullOrEmpty(v))
+            ?? "";
 
     static string AskMac()
     {

@@ -11,8 +11,11 @@ public enum Blend { Normal, Add }
 /// <summary>Part of the target that may be drawn on, in pixels from its upper left corner.</summary>
 public readonly record struct PixelRect(int X, int Y, int Width, int Height);
 
-/// <summary>What all quads of one submission have in common.</summary>
-/// <param name="Area">From the graphic's rectangle, its upper left corner (0, 0) and its lower right one (1, 1), to pixels of the target. Only for shaders that ask for it.</param>
+/// <summary>What all quads of one draw call have in common.</summary>
+/// <param name="Area">
+/// From the graphic's rectangle, its upper left corner (0, 0) and its lower right one (1, 1), to pixels of the target. Only for shaders that
+/// ask for it.
+/// </param>
 public readonly record struct Batch(Texture Texture, Material? Material, Blend Blend, PixelRect? Clip, Matrix3x2 Area = default);
 
 /// <summary>
@@ -42,7 +45,7 @@ public interface IGraphics
     /// <summary>Whether <see cref="Copy"/> works on this device.</summary>
     bool CanCopy { get; }
 
-    /// <summary>Copies a part of one texture into another without the pixels leaving the card, and renews the mipmaps.</summary>
+    /// <summary>Copies a part of one texture into another without the pixels leaving the GPU, and renews the mipmaps.</summary>
     void Copy(Texture from, PixelRect area, Texture to, int x, int y);
 
     /// <summary>Copies a part of what has been drawn in this frame into a new texture.</summary>
@@ -56,7 +59,7 @@ public interface IGraphics
 
     void Release(Texture texture);
 
-    /// <summary>Compiles a picture shader. One that the card refuses is told to the log and draws its pictures plain.</summary>
+    /// <summary>Compiles a picture shader. One that fails is logged and draws its pictures plain.</summary>
     Shader CompileShader(ShaderSource source) => new(source);
 
     /// <summary>From here drawing goes into this texture, or into the window for null. A colour clears it first.</summary>

@@ -2,7 +2,7 @@ namespace Tarnmere.Engine.Drawing;
 
 /// <summary>
 /// A shader with values for its parameters. Pictures that share one material are drawn together;
-/// whoever wants values of its own takes a <see cref="Copy"/>.
+/// for separate values take a <see cref="Copy"/>.
 /// </summary>
 public sealed class Material
 {
@@ -41,7 +41,7 @@ public sealed class Material
 
     public bool Has(string parameter) => IndexOf(parameter) >= 0;
 
-    /// <summary>Sets a parameter. One that the shader does not have is ignored, as a picture may wear any material.</summary>
+    /// <summary>Sets a parameter. One that the shader does not have is ignored, as a picture may have any material.</summary>
     public void Set(string parameter, Vector4 value)
     {
         var i = IndexOf(parameter);

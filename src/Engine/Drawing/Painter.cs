@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Drawing;
 
 /// <summary>
-/// Collects quads and hands them to the graphics card in as few submissions as their order allows.
+/// Collects quads and hands them to the graphics card in as few draw calls as their order allows.
 /// The canvas sets transform, opacity and clip before it asks a graphic to draw; the graphic draws in its node's space.
 /// </summary>
 public sealed class Painter(IGraphics graphics)

@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Drawing;
 
 /// <summary>A compiled picture shader. Shared by all materials made from it.</summary>
-/// <param name="handle">The backend's own number; 0 without a window and for a shader that the card refuses: such pictures are drawn plain.</param>
+/// <param name="handle">The backend's own number; 0 without a window and for a shader that failed to compile: such pictures are drawn plain.</param>
 /// <param name="under">What is drawn below the whole graphic first, if anything.</param>
 public sealed class Shader(ShaderSource source, uint handle = 0, Shader? under = null, bool isUnder = false)
 {

@@ -6,7 +6,7 @@ namespace Tarnmere.Engine.Drawing;
 /// <summary>What a shader can be given from outside. A margin is a number too: so many canvas units <c>under()</c> draws beyond each picture.</summary>
 public enum ParameterKind { Number, Margin, Color, Texture }
 
-/// <summary>A named value of a shader with what it is until somebody sets it. Textures are white until then.</summary>
+/// <summary>A named value of a shader with its default. Textures default to white.</summary>
 public readonly record struct ShaderParameter(string Name, ParameterKind Kind, Vector4 Default);
 
 /// <summary>
@@ -28,7 +28,8 @@ public readonly record struct ShaderParameter(string Name, ParameterKind Kind, V
 /// Colours are multiplied by their opacity, those of parameters are not. Beside its parameters a shader may use
 /// <c>plain()</c>, the pixel without a shader; <c>picture</c> and <c>uv</c>, the texture and the place in it; <c>tint</c>, the colour to multiply with;
 /// <c>unit</c>, one canvas unit of a picture in texture coordinates; <c>opacityAt(uv)</c>, the picture's opacity elsewhere, 0 beyond its edges;
-/// <c>local</c>, the place within the graphic from its upper left corner (0, 0) to its lower right one (1, 1); <c>place</c>, the place in pixels of the target from its upper left corner.
+/// <c>local</c>, the place within the graphic from its upper left corner (0, 0) to its lower right one (1, 1); <c>place</c>, the place in
+/// pixels of the target from its upper left corner.
 /// A second function <c>vec4 under()</c> is drawn first, below the whole graphic: so an outline runs around a rig and not around each of its parts.
 /// </remarks>
 public sealed class ShaderSource
@@ -40,7 +41,7 @@ public sealed class ShaderSource
     public IReadOnlyList<ShaderParameter> Parameters { get; }
     public string Body { get; }
 
-    /// <summary>The line on which the body begins, 1-based: faults of the graphics card are told by lines of the file.</summary>
+    /// <summary>The line on which the body begins, 1-based: compiler errors are reported by lines of the file.</summary>
     public int Line { get; }
 
     public bool HasUnder => Body.Contains("vec4 under()", StringComparison.Ordinal);
@@ -59,7 +60,8 @@ public sealed class ShaderSource
             parameters.Add(parameter);
         }
         var body = string.Join('\n', lines[first..]);
-        if (!body.Contains("vec4 paint()", StringComparison.Ordinal)) throw new ContentFault(first + 1, "a shader needs a function \"vec4 paint()\" after its parameters.");
+        if (!body.Contains("vec4 paint()", StringComparison.Ordinal))
+            throw new ContentFault(first + 1, "a shader needs a function \"vec4 paint()\" after its parameters.");
         CheckBrackets(lines, first);
         foreach (var parameter in parameters)
             if (!body.Contains(parameter.Name, StringComparison.Ordinal)) throw new ContentFault(0, $"{parameter.Name} is never used.");
@@ -75,7 +77,8 @@ public sealed class ShaderSource
         var name = parts[0];
         if (name.Length < 2 || name[0] != '_' || !name.All(static c => c == '_' || char.IsAsciiLetterOrDigit(c)))
             throw new ContentFault(number, $"\"{name}\" is no name for a parameter; take one like _Grey.");
-        if (parts.Length > 2 || parts.Length == 2 && kind == ParameterKind.Texture) throw new ContentFault(number, "write \"number _Name = 0\", \"color _Name = #FFAA00\" or \"texture _Name\".");
+        if (parts.Length > 2 || parts.Length == 2 && kind == ParameterKind.Texture)
+            throw new ContentFault(number, "write \"number _Name = 0\", \"color _Name = #FFAA00\" or \"texture _Name\".");
         return new ShaderParameter(name, kind, parts.Length == 1 ? default : ParseValue(kind, parts[1], number));
     }
 
@@ -88,7 +91,7 @@ public sealed class ShaderSource
         catch (FormatException fault) { throw new ContentFault(line, fault.Message); }
     }
 
-    /// <summary>The commonest slip, found without a graphics card.</summary>
+    /// <summary>The most common mistake, found without a graphics card.</summary>
     static void CheckBrackets(string[] lines, int first)
     {
         var open = new Stack<(char Bracket, int Line)>();

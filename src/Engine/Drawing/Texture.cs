@@ -2,7 +2,7 @@ namespace Tarnmere.Engine.Drawing;
 
 /// <summary>
 /// Pixels on the graphics card, multiplied by their opacity, first row at the top. Without a window it is only a size.
-/// Made by <see cref="IGraphics"/>; whoever makes one releases it.
+/// Made by <see cref="IGraphics"/>; its creator disposes of it.
 /// </summary>
 public sealed class Texture(IGraphics graphics, int width, int height, uint handle) : IDisposable
 {

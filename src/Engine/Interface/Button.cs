@@ -13,12 +13,12 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
     bool _isAvailable = true;
     Sprite? _unavailablePicture, _setAside;
 
-    // How far it is pressed, 0 to 1. The scale is ours only as long as nobody else has set one.
+    // How far it is pressed, 0 to 1. The scale is ours only as long as no other code has set it.
     float _pressed;
     Vector2 _restScale, _shownScale;
     float _shake;
 
-    // Tasks and not tweens: whoever ends all tweens of the node must not leave it half pressed.
+    // Tasks and not tweens: killing all tweens of the node must not leave it half pressed.
     TaskHandle? _moving, _shaking;
 
     /// <summary>Raised by a click while the button is available.</summary>
@@ -40,7 +40,7 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
 
     public bool CanBeClicked => _isAvailable && Group.IsInteractiveAt(Node);
 
-    /// <summary>The picture that its own image wears while the button is not available; null to keep the normal one.</summary>
+    /// <summary>The picture that its own image shows while the button is not available; null to keep the normal one.</summary>
     public Sprite? UnavailablePicture
     {
         get => _unavailablePicture;
@@ -61,7 +61,7 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
     /// <summary>Brightness of everything on its node and below it.</summary>
     internal float Shade => _pressed <= 0 ? 1 : float.Lerp(1, PressedShade, _pressed);
 
-    /// <summary>The picture that its own image wears while the button is available.</summary>
+    /// <summary>The picture that its own image shows while the button is available.</summary>
     protected Sprite? NormalPicture
     {
         get => WearsOther ? _setAside : Picture?.Picture;
@@ -115,7 +115,7 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
         else Shake();
     }
 
-    /// <summary>What a button that is not available answers.</summary>
+    /// <summary>The feedback of an unavailable button.</summary>
     public void Shake()
     {
         _shaking?.Stop();
@@ -152,7 +152,7 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
         ShowShake(0);
     }
 
-    // A finger gets its answer also while game time stands still.
+    // Real time: a press gets feedback while game time is paused too.
     static float Step => Math.Min(Time.RealDelta, 0.05f);
 
     void ShowPressed(float pressed)

@@ -148,7 +148,7 @@ public sealed class Canvas
         _order.Build(root, toPixels);
         var items = _order.Items;
         // Hot: every graphic, every frame. All are prepared before the first is drawn: a texture that is written to
-        // between two submissions makes the graphics card finish what it has.
+        // between two draw calls stalls the GPU.
         _seen.Clear();
         for (var i = 0; i < items.Count; i++)
         {
@@ -160,7 +160,7 @@ public sealed class Canvas
             {
                 var area = drawn.Transform(place);
                 if (!Touches(area, clip ?? edge)) continue;
-                // Most rows of a list lie whole in their clip; drawn without it they need no submission of their own.
+                // Most rows of a list lie whole in their clip; drawn without it they need no draw call of their own.
                 if (clip is { } c && Holds(c, area)) clip = null;
                 if (clip == null && item.Opacity >= 1 && Covers(graphic, place, area, edge)) _seen.Clear();
             }

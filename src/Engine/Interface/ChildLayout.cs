@@ -30,7 +30,7 @@ public abstract class ChildLayout : Component
         if (IsRunning) PlaceChildren();
     }
 
-    /// <summary>Places the children if something has changed; says whether it did.</summary>
+    /// <summary>Places the children if something has changed; returns whether it did.</summary>
     internal bool PlaceIfChanged()
     {
         try
@@ -54,7 +54,7 @@ public abstract class ChildLayout : Component
 
     protected override void OnDisable() => Host.Canvas.Remove(this);
 
-    /// <summary>Sets sizes and places of the children, and answers the size that they need without the padding.</summary>
+    /// <summary>Sets sizes and places of the children, and returns the size that they need without the padding.</summary>
     protected abstract Vector2 Arrange(Rect inside);
 
     /// <summary>Everything beside the children that decides about their places.</summary>
@@ -76,7 +76,7 @@ public abstract class ChildLayout : Component
     /// <summary>Puts the lower left corner of a child's room to a point of the node's own space.</summary>
     protected void PutAt(Node child, Vector2 corner)
     {
-        // A mirrored child stands on the other side of its pivot.
+        // A mirrored child lies on the other side of its pivot.
         var pivot = new Vector2(child.Scale.X < 0 ? 1 - child.Pivot.X : child.Pivot.X, child.Scale.Y < 0 ? 1 - child.Pivot.Y : child.Pivot.Y);
         child.Position = corner + pivot * RoomOf(child);
     }

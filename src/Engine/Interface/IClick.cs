@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Hears of a press that began and ended on it without a drag.</summary>
+/// <summary>Handles a press that began and ended on it without a drag.</summary>
 public interface IClick
 {
     void OnClick(PointerEvent e);

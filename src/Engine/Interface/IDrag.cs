@@ -6,8 +6,8 @@ namespace Tarnmere.Engine.Interface;
 public interface IDrag
 {
     /// <summary>
-    /// A press began on it or below it. A list that still glides stops here and answers true: the press was meant for that,
-    /// and no button under the finger hears of it.
+    /// A press began on it or below it. A list that still glides stops here and returns true: the press was meant for that,
+    /// and no button under the finger receives it.
     /// </summary>
     bool OnDragPossible(PointerEvent e) => false;
 

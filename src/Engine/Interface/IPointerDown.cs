@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Hears of a press on its node or on something below it that does not hear of it itself.</summary>
+/// <summary>Handles a press on its node, or on a descendant without a handler of its own.</summary>
 public interface IPointerDown
 {
     void OnPointerDown(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Hears of the end of a press that began on it, wherever that end is.</summary>
+/// <summary>Handles the end of a press that began on it, wherever that end is.</summary>
 public interface IPointerUp
 {
     void OnPointerUp(PointerEvent e);

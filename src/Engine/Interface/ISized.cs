@@ -2,7 +2,7 @@ namespace Tarnmere.Engine.Interface;
 
 /// <summary>
 /// A component that knows how large its node should be: a label. Rows and columns ask in every frame,
-/// so keep the answer until something changes.
+/// so cache the result until something changes.
 /// </summary>
 public interface ISized
 {

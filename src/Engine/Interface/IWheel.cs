@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Answers the wheel of the mouse.</summary>
+/// <summary>Handles the mouse wheel.</summary>
 public interface IWheel
 {
     /// <summary>Steps of the wheel, up is positive. False leaves them to the next handler above.</summary>

@@ -2,7 +2,7 @@ namespace Tarnmere.Engine.Interface;
 
 /// <summary>
 /// A picture in its node's rectangle. A picture with margins keeps them when it is stretched. Without a picture it is a plain area of its
-/// colour; nobody has chosen plain white, so that is an icon which has not come yet, and nothing is drawn.
+/// colour; plain white is the default, which means an icon that has not loaded yet, and nothing is drawn.
 /// </summary>
 public class Image : Graphic
 {
@@ -16,7 +16,7 @@ public class Image : Graphic
 
     public FillKind FillKind { get; set; }
 
-    /// <summary>How much of the picture is there, from 0 to 1. A bar with margins becomes shorter instead and keeps its round end.</summary>
+    /// <summary>How much of the picture is shown, from 0 to 1. A bar with margins becomes shorter instead and keeps its round end.</summary>
     public float Fill { get; set; } = 1;
 
     /// <summary>Fills from the other side.</summary>
@@ -60,7 +60,7 @@ public class Image : Graphic
         painter.Quad(texture, part, uv, ink);
     }
 
-    /// <summary>The part of a bar that is there: never shorter than its two ends, which would no longer be round.</summary>
+    /// <summary>The part of a bar that is shown: never shorter than its two ends, which would no longer be round.</summary>
     Rect Shorten(Rect area, float fill, Edges ends)
     {
         if (fill >= 1) return area;
@@ -79,7 +79,7 @@ public class Image : Graphic
         }
     }
 
-    /// <summary>Where the ring fill stands on the edge, as fractions of the rectangle from its lower left corner.</summary>
+    /// <summary>Where the ring fill meets the edge, as fractions of the rectangle from its lower left corner.</summary>
     Vector2 EdgePoint(float turn)
     {
         var (x, y) = MathF.SinCos(turn * 2 * MathF.PI);

@@ -2,9 +2,9 @@ namespace Tarnmere.Engine.Interface;
 
 /// <summary>The one pointer of the running <see cref="Host"/>: left mouse button or finger.</summary>
 /// <remarks>
-/// Components hear of it through <see cref="IPointerDown"/>, <see cref="IPointerUp"/>, <see cref="IClick"/>,
+/// Components receive its events through <see cref="IPointerDown"/>, <see cref="IPointerUp"/>, <see cref="IClick"/>,
 /// <see cref="IDrag"/> and <see cref="IWheel"/>. The topmost graphic that lets itself be hit takes the event, and the nearest node
-/// with a handler for it, from there upwards, hears it.
+/// with a handler for it, from there upwards, receives it.
 /// </remarks>
 public static class Pointer
 {

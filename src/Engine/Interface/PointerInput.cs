@@ -13,7 +13,7 @@ internal sealed class PointerInput
     int _lastHeldFrame = -1;
     bool _isDown, _wentDown, _wentUp;
 
-    // The press under way. Each kind of event has the node that hears it, found when the press began.
+    // The press under way. Each kind of event has the node that receives it, found when the press began.
     Graphic? _target;
     Matrix3x2 _targetPlace;
     Vector2 _pressedAt, _draggedTo;
@@ -105,7 +105,7 @@ internal sealed class PointerInput
 
     void Move()
     {
-        // Switched off or destroyed meanwhile: it hears nothing more of this press, also when it comes back.
+        // Disabled or destroyed meanwhile: it receives nothing more of this press, also when it comes back.
         if (!Handles<IPointerUp>(_up)) _up = null;
         if (!Handles<IClick>(_click)) _click = null;
         if (!Handles<IDrag>(_drag)) _drag = null;
@@ -247,7 +247,7 @@ internal sealed class PointerInput
         }
     }
 
-    /// <summary>Whether one of the node's handlers says yes.</summary>
+    /// <summary>Whether one of the node's handlers returns true.</summary>
     static bool Ask<T>(Node node, PointerEvent e, float value, Func<T, PointerEvent, float, bool> question)
     {
         for (var i = 0; i < node.Components.Count; i++)
@@ -273,7 +273,7 @@ internal sealed class PointerInput
 
         public void Dispose()
         {
-            // Whoever asks later in this frame must not learn of a press that was held back.
+            // Code that polls later in this frame must not see a press that was held back.
             if (input._holds.Remove(this)) input._lastHeldFrame = input._canvas.Host.FrameNumber;
         }
     }

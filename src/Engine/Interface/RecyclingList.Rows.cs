@@ -37,7 +37,7 @@ public partial class RecyclingList
     }
 
     /// <summary>
-    /// The offset of the scroll view at which an index is in view: at its top (0), in the middle (0.5), at its foot (1) or between.
+    /// The offset of the scroll view at which an index is in view: at its top (0), in the middle (0.5), at its bottom (1) or between.
     /// Never beyond the ends. Tween <see cref="ScrollView.Offset"/> there to glide.
     /// </summary>
     public float OffsetOf(int index, float align = 0)
@@ -116,7 +116,7 @@ public partial class RecyclingList
             var gap = (room - inRow * width) / (inRow + 1);
             return Padding.Left + gap + column * (width + gap);
         }
-        // All columns together stand in the middle.
+        // All columns together are centred.
         return Padding.Left + (room - ColumnCount * (width + Spacing.X) + Spacing.X) * 0.5f + column * (width + Spacing.X);
     }
 

@@ -75,7 +75,7 @@ public partial class RecyclingList : Component
         Fill();
     }
 
-    /// <summary>Lets go of all cells, those in view too. Nothing is shown until the next <see cref="Show"/>.</summary>
+    /// <summary>Drops all cells, those in view too. Nothing is shown until the next <see cref="Show"/>.</summary>
     public void RemoveCells()
     {
         Recycle(0);
@@ -86,7 +86,7 @@ public partial class RecyclingList : Component
         _stretched.Clear();
     }
 
-    /// <summary>A cell is not needed any more. Lists whose cells come from a pool give it back here.</summary>
+    /// <summary>A cell is not needed any more. Lists whose cells come from a pool release it here.</summary>
     protected virtual void Drop(Node cell)
     {
         // Destroyed at the end of the frame, it must not be seen until then.
@@ -100,7 +100,7 @@ public partial class RecyclingList : Component
 
     protected internal override void OnAnimate() => Fill();
 
-    /// <summary>Brings the cells up to date with the place and the size of the view. Answers whether any had to change.</summary>
+    /// <summary>Brings the cells up to date with the place and the size of the view. Returns whether any had to change.</summary>
     // Hot: twice a frame, though nearly always nothing has moved.
     internal bool Fill()
     {

@@ -9,7 +9,7 @@ public class ScrollView : Component, IDrag, IWheel
 {
     const float SlowestGlide = 5;
 
-    /// <summary>Faster than this, nobody aims at a button in the list.</summary>
+    /// <summary>Faster than this, a press only stops the list.</summary>
     const float FastGlide = 150;
 
     /// <summary>Less than this is no way: places are not exact far from the origin.</summary>
@@ -78,7 +78,7 @@ public class ScrollView : Component, IDrag, IWheel
     /// <summary>The largest offset. Below 0 where the content is smaller than the view.</summary>
     public Vector2 Reach => Content.Size * Content.Scale - View.Size;
 
-    /// <summary>Where the view stands in its content, from the lower left end (0, 0) to the upper right end (1, 1). A list starts at y = 1.</summary>
+    /// <summary>Where the view is in its content, from the lower left end (0, 0) to the upper right end (1, 1). A list starts at y = 1.</summary>
     public Vector2 NormalizedPosition
     {
         get
@@ -212,7 +212,7 @@ public class ScrollView : Component, IDrag, IWheel
 
     void Glide(Vector2 offset, float seconds)
     {
-        // Somebody else moves it; momentum would pull against that.
+        // Other code moves it; momentum would pull against that.
         if (Vector2.DistanceSquared(offset, _lastOffset) > Nothing * Nothing) Velocity = default;
         var inside = Inside(offset);
         if (Velocity == default && Vector2.DistanceSquared(offset, inside) < Nothing * Nothing) return;

@@ -43,7 +43,7 @@ static class StretchedPicture
 
     /// <summary>
     /// From top to bottom the colours run, so a middle that is much lower than in the picture takes several pieces from all over it.
-    /// Answers how many there are.
+    /// Returns how many there are.
     /// </summary>
     static int CutIntoStrips(Span<Painter.Band> strips, float top, float bottom, float uvTop, float uvBottom, float uvShown)
     {

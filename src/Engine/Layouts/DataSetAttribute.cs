@@ -5,7 +5,7 @@ namespace Tarnmere.Engine.Layouts;
 /// call it by its name, and the next reader sees what the window can look like.
 /// </summary>
 /// <remarks>
-/// The method takes nothing. An instance method is called when the window stands in the scene; a static one before that,
+/// The method takes nothing. An instance method is called when the window is in the scene; a static one before that,
 /// for what the window expects to be there already. Both may share a name.
 /// </remarks>
 [AttributeUsage(AttributeTargets.Method)]

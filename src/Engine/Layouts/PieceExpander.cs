@@ -140,7 +140,7 @@ internal sealed class PieceExpander(Func<string, Element?> findPiece, Action<Pla
         foreach (var child in slot.Children) Expand(child, filling, into);
     }
 
-    /// <summary>Puts parameters into a text. {0} and {1} are left for whoever formats it later.</summary>
+    /// <summary>Puts parameters into a text. {0} and {1} are left for later formatting.</summary>
     /// <param name="place">Where the text stands; becomes the place of a parameter that was given.</param>
     string Resolve(string text, Filling filling, ref Place place)
     {

@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Layouts;
 
 /// <summary>
-/// Where an element stands in its parent and how large it is, from the attributes "anchor", "at", "size", "width",
+/// Where an element lies in its parent and how large it is, from the attributes "anchor", "at", "size", "width",
 /// "height", "left", "right", "top", "bottom", "margin", "pivot", "scale" and "rotation".
 /// </summary>
 /// <remarks>
@@ -159,7 +159,9 @@ internal sealed class Placement
                 case "top": y = 1; break;
                 case "center": break;
                 case "fill": fills = true; break;
-                default: throw new FormatException($"\"{value}\" is no anchor; write \"center\", \"top\", \"bottom-right\", \"fill\", \"top-fill\" or two fractions.");
+                default:
+                    throw new FormatException(
+                        $"\"{value}\" is no anchor; write \"center\", \"top\", \"bottom-right\", \"fill\", \"top-fill\" or two fractions.");
             }
         }
         if (fills && x == null) _x.Anchor(0, 1);

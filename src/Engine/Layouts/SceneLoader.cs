@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Layouts;
 
 /// <summary>
-/// Keeps one scene and puts another in its place. A scene is a layout; what hangs on <see cref="Host.Root"/> directly
+/// Keeps one scene and puts another in its place. A scene is a layout; what is attached to <see cref="Host.Root"/> directly
 /// is no part of it and survives the change.
 /// </summary>
 public sealed class SceneLoader
@@ -17,13 +17,13 @@ public sealed class SceneLoader
 
     /// <summary>
     /// Raised for every scene, the first one included, when its components have been created and before their first
-    /// frame. Tells the last part of its address.
+    /// frame. Passes the last part of its address.
     /// </summary>
     public Signal<string> Loaded { get; } = new();
 
     /// <summary>
     /// Loads a scene with all that it names in the background, then destroys the old one and starts the new one. The
-    /// old one goes on until then, and for good when the new one cannot be had. Of several requests the last one counts.
+    /// old one goes on until then, and stays if the new one fails to load. Of several requests the last one counts.
     /// </summary>
     public IEnding Load(string address)
     {

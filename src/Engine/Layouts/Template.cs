@@ -3,8 +3,8 @@ using Tarnmere.Engine.Layouts.Plans;
 namespace Tarnmere.Engine.Layouts;
 
 /// <summary>
-/// A layout from which copies are made: a window, a list cell, a scene. A copy is built apart and attached last, so its
-/// components are created with all their fields filled. How layouts are written stands in README.md beside this file.
+/// A layout from which copies are made: a window, a list cell, a scene. A copy is built detached and attached last, so its
+/// components are created with all their fields filled. The format is described in README.md beside this file.
 /// </summary>
 public sealed class Template
 {
@@ -15,7 +15,7 @@ public sealed class Template
 
     internal Plan Plan { get; }
 
-    /// <summary>Makes a copy under a parent. Without one it stays apart; attach it with <see cref="Node.SetParent"/>.</summary>
+    /// <summary>Makes a copy under a parent. Without one it stays detached; attach it with <see cref="Node.SetParent"/>.</summary>
     public Node Create(Node? parent = null)
     {
         var root = Plan.Build(Host.Current);
@@ -23,7 +23,7 @@ public sealed class Template
         return root;
     }
 
-    /// <summary>Makes a copy and answers the component of this class on its root.</summary>
+    /// <summary>Makes a copy and returns the component of this class on its root.</summary>
     public T Create<T>(Node? parent = null) where T : class
     {
         var root = Create(parent);

@@ -42,7 +42,7 @@ internal static class Values
 
     public static T Read<T>(string text) => (T)Read(typeof(T), text);
 
-    /// <exception cref="FormatException">The text is no such value; the message is for whoever wrote the file.</exception>
+    /// <exception cref="FormatException">The text is no such value; the message is for the file's author.</exception>
     public static object Read(Type type, string text) =>
         (ReaderOf(type) ?? throw new FormatException($"A {type.Name} cannot be written in a layout."))(text);
 

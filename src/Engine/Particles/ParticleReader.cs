@@ -68,7 +68,8 @@ internal static class ParticleReader
                 case "glows": blend = Blend.Add; break;
                 case "stays": staysBehind = true; break;
                 case var word:
-                    throw words.Fault($"There is no \"{word}\". Known are: picture, burst, rate, lasts, loops, most, life, speed, direction, from, gravity, drag, turn, spin, sways, flips, size, colors, ends, grows, fades, glows, stays.");
+                    throw words.Fault($"There is no \"{word}\". Known are: picture, burst, rate, lasts, loops, most, life, speed, direction, from, "
+                        + "gravity, drag, turn, spin, sways, flips, size, colors, ends, grows, fades, glows, stays.");
             }
             words.End();
         }

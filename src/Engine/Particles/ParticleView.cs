@@ -13,8 +13,8 @@ public sealed class ParticleView : Graphic
         public int Picture, Color;
     }
 
-    // Chance of its own: how sparks fly must not change what the game draws from its source.
-    readonly RandomSource _random = new((ulong)(OutOfStep.Next() * uint.MaxValue));
+    // A random source of its own: how sparks fly must not change what the game draws from its source.
+    readonly RandomSource _random = new((ulong)(PhaseOffsets.Next() * uint.MaxValue));
 
     ParticleData? _particles;
     Particle[] _alive = [];
@@ -45,7 +45,7 @@ public sealed class ParticleView : Graphic
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Whether it goes on while game time stands still.</summary>
+    /// <summary>Whether it goes on while game time is paused.</summary>
     public bool UsesRealTime { get; set; }
 
     /// <summary>Whether particles still come or fly.</summary>
@@ -57,7 +57,7 @@ public sealed class ParticleView : Graphic
     /// <summary>How many particles are in the air.</summary>
     public int Count => _count;
 
-    /// <summary>Begins anew; particles that still fly go on.</summary>
+    /// <summary>Restarts; particles that still fly go on.</summary>
     public void Play()
     {
         (_time, _due) = (0, 0);
@@ -130,7 +130,7 @@ public sealed class ParticleView : Graphic
 
     void Burst()
     {
-        // Each gets its own part of the round: five sparks by pure chance would often fly in one bunch.
+        // Each gets its own part of the round: five sparks at random angles would often fly in one bunch.
         var first = _random.Range(0f, 1f);
         for (var i = 0; i < _particles!.Burst; i++) Add(_particles, first + (i + _random.Range(0f, 0.5f)) / _particles.Burst);
     }

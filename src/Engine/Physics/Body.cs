@@ -25,7 +25,7 @@ public sealed class Body : Component
 
     protected override void OnDisable() => TakePlace();
 
-    /// <summary>Puts the node where it really is, unless somebody else has moved it meanwhile.</summary>
+    /// <summary>Puts the node where it really is, unless other code has moved it meanwhile.</summary>
     internal void TakePlace()
     {
         if (Node.AnchoredPosition == _shown) Node.AnchoredPosition = _now;

@@ -13,7 +13,7 @@ public sealed class BoxCollider : Component
     public Vector2 Offset { get; set; }
 
     /// <summary>
-    /// A moving box has come into this one, which stands; tells the moving one. Raised once for every entering, at the moment
+    /// A moving box has come into this one, which is static; passes the moving one. Raised once for every entering, at the moment
     /// and the place of the touch, however fast it comes. A listener may change its speed, and switch off or destroy both.
     /// </summary>
     public Signal<BoxCollider> Entered { get; } = new();

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Physics;
 
-/// <summary>Moves the bodies of one host and tells the boxes that they run into.</summary>
+/// <summary>Moves the bodies of one host and notifies the boxes that they run into.</summary>
 internal sealed class PhysicsWorld
 {
     const float CanvasUnits = 100;
@@ -90,7 +90,7 @@ internal sealed class PhysicsWorld
             var place = body.Node.WorldPosition = start + way * contact.Part;
             _touching.Add(contact);
             contact.Standing.Entered.Raise(contact.Moving);
-            // Whoever places it elsewhere has the last word.
+            // A position set by other code wins.
             if (!body.IsRunning || Vector2.DistanceSquared(body.Node.WorldPosition, place) > 1e-4f) return;
             if (body.Velocity != velocity) part = contact.Part;
         }

@@ -194,6 +194,6 @@ public abstract class Component
         catch (Exception failure) { Log.Failure(ToString(), failure); }
     }
 
-    /// <summary>Where it hangs and what it is, for the log.</summary>
+    /// <summary>Its node's path and its type, for the log.</summary>
     public override string ToString() => $"{Node?.Path} ({GetType().Name})";
 }

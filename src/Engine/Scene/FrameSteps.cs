@@ -17,7 +17,7 @@ internal sealed class FrameSteps
     readonly StepList _update = new(StepHooks.Update, static c => c.OnUpdate());
     readonly StepList _animate = new(StepHooks.Animate, static c => c.OnAnimate());
 
-    /// <summary>A component begins to run. Nobody tells when it stops: the lists drop it when they meet it.</summary>
+    /// <summary>A component begins to run. Removal is lazy: the lists drop it when they find it stopped.</summary>
     public void Add(Component component)
     {
         var missing = HooksOf(component.GetType()) & ~component.Listed;

@@ -18,7 +18,9 @@ public sealed partial class Node
     /// <summary>Upper right corner of that part. When it differs from <see cref="AnchorMin"/> the node grows with its parent.</summary>
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
 
-    /// <summary>The point around which the node turns and scales, as fractions of its size. Setting it moves the picture; see <see cref="MovePivot"/>.</summary>
+    /// <summary>
+    /// The point around which the node turns and scales, as fractions of its size. Setting it moves the picture; see <see cref="MovePivot"/>.
+    /// </summary>
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
 
     /// <summary>Where the pivot lies, counted from the anchors.</summary>
@@ -115,7 +117,7 @@ public sealed partial class Node
 
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, World);
 
-    /// <summary>A point of the canvas in this node's space. A node without extent answers its own origin.</summary>
+    /// <summary>A point of the canvas in this node's space. A node without extent returns its own origin.</summary>
     public Vector2 ToLocal(Vector2 world) =>
         Matrix3x2.Invert(World, out var back) ? Vector2.Transform(world, back) : Vector2.Zero;
 
@@ -164,7 +166,7 @@ public sealed partial class Node
         MarkMoved();
     }
 
-    // Hot: every moving node, every frame. A node already waiting has told all below it.
+    // Hot: every moving node, every frame. Below a dirty node all nodes are dirty already.
     void MarkMoved()
     {
         if (_moved) return;
@@ -194,7 +196,7 @@ public sealed partial class Node
         _moved = false;
     }
 
-    /// <summary>Where a node stands on the canvas, to be kept over a change of parent.</summary>
+    /// <summary>Where a node is on the canvas, to be kept over a change of parent.</summary>
     readonly record struct WorldPlace(Vector2 Position, Vector2 Scale, float Rotation)
     {
         public static WorldPlace Of(Node node)

@@ -3,10 +3,10 @@ namespace Tarnmere.Engine.Scene;
 /// <summary>
 /// One object of the tree: a rectangle with a place, and components that give it a look and a behaviour.
 /// x grows to the right and y upwards, in canvas units; angles are degrees, counter-clockwise. Anchors and pivot are
-/// fractions from the lower left corner. Geometry stands in Node.Geometry.cs, components in Node.Components.cs.
+/// fractions from the lower left corner. Geometry is in Node.Geometry.cs, components in Node.Components.cs.
 /// </summary>
 /// <remarks>
-/// A node lives in the scene when a chain of active parents leads to <see cref="Host.Root"/>. Build a tree apart,
+/// A node lives in the scene when a chain of active parents leads to <see cref="Host.Root"/>. Build a tree detached,
 /// fill it, and attach it last: its components are created when it enters the scene, the parent's before the child's.
 /// </remarks>
 public sealed partial class Node
@@ -197,7 +197,7 @@ public sealed partial class Node
     }
 
     // Hooks may add, move or remove components and children, even this node itself. What has entered or left already is
-    // passed over, so after such a change the walk begins anew.
+    // passed over, so after such a change the walk restarts.
     void EnterScene(Host host)
     {
         Host = host;

@@ -18,7 +18,7 @@ internal sealed record Bend(int Strips, Side Root)
     /// <summary>Waves that stand on the bending part at once.</summary>
     public float Waves { get; init; } = 0.5f;
 
-    /// <summary>How far the root answers the tip, as a part of its turn: a fish's head and its tail.</summary>
+    /// <summary>How far the root counters the tip, as a fraction of its turn: a fish's head and its tail.</summary>
     public float Recoil { get; init; }
 
     // Hot: every strip of every fish, every frame.

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Skeletons;
 
-/// <summary>Keeps its node on a bone of a playing rig: a reward in a chest, a button on a sign. The node may hang anywhere.</summary>
+/// <summary>Keeps its node on a bone of a playing rig: a reward in a chest, a button on a sign. The node may have any parent.</summary>
 public sealed class BoneFollower : Component
 {
     RigView? _view;

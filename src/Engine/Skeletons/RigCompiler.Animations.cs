@@ -87,7 +87,8 @@ internal sealed partial class RigCompiler
             case "swell" when slot >= 0: ReadSlot(SlotChannel.Swell, [0]); break;
             default:
                 throw words.Fault(bone < 0 && slot < 0 ? $"There is neither a bone nor a slot \"{target}\"."
-                    : $"\"{target}\" has no \"{what}\". A bone has move, turn, scale; a slot opacity, color, picture, order, lean, wave, sweep, beat, pulse, swell.");
+                    : $"\"{target}\" has no \"{what}\". A bone has move, turn, scale; "
+                        + "a slot opacity, color, picture, order, lean, wave, sweep, beat, pulse, swell.");
         }
 
         void Read(BoneChannel first, float[] setUp, bool isFactor = false) =>

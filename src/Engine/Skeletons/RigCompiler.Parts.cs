@@ -132,11 +132,13 @@ internal sealed partial class RigCompiler
                 case "waves": bend = bend with { Waves = words.Number("The number of waves") }; break;
                 case "recoil": bend = bend with { Recoil = words.Number("The recoil") }; break;
                 case var word:
-                    throw words.Fault($"A slot has no \"{word}\": on, shows, at, turn, scale, pivot, box, color, opacity, order, glows, strips, root, bends, waves, recoil.");
+                    throw words.Fault($"A slot has no \"{word}\": on, shows, at, turn, scale, pivot, box, color, opacity, order, glows, "
+                        + "strips, root, bends, waves, recoil.");
             }
         }
         if (isPlaced)
-            slot = slot with { Place = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(turn)) * Matrix3x2.CreateTranslation(place) };
+            slot = slot with { Place = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(turn))
+                * Matrix3x2.CreateTranslation(place) };
         if (bend.Strips > 0) slot = slot with { Bend = bend };
         if (known < 0) _slots.Add(slot);
         else _slots[known] = slot;

@@ -8,7 +8,7 @@ public sealed class RigData
 {
     internal RigData(RigFile file) => File = file;
 
-    /// <summary>The statements it was made from, for rigs that stand on it.</summary>
+    /// <summary>The statements it was made from, for rigs that use it as their template.</summary>
     internal RigFile File { get; }
 
     public string Name => File.Name;
@@ -47,9 +47,17 @@ public sealed class RigData
     /// <paramref name="numbers"/> are those that the rig's file declares ("speed").
     /// </summary>
     public RigData With(Sprite picture, Vector2? size = null, params (string Name, float Value)[] numbers) =>
-        new RigCompiler(File, address => Array.Find(Pictures, p => p.Address == address)?.Sprite) { Main = picture, Size = size ?? picture.Size, Numbers = numbers }.Compile();
+        new RigCompiler(File, address => Array.Find(Pictures, p => p.Address == address)?.Sprite)
+            { Main = picture, Size = size ?? picture.Size, Numbers = numbers }.Compile();
 
-    internal int BoneIndex(string name) => Array.FindIndex(Bones, b => b.Name == name);
+    // Hot: every follower of a bone, every frame.
+    internal int BoneIndex(string name)
+    {
+        for (var i = 0; i < Bones.Length; i++)
+            if (Bones[i].Name == name) return i;
+        return -1;
+    }
+
     internal int SkinIndex(string name) => Array.FindIndex(Skins, s => s.Name == name);
 
     public override string ToString() => Name;

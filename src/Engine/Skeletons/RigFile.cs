@@ -49,7 +49,7 @@ internal sealed class RigFile
         return file;
     }
 
-    /// <summary>This file after one template, which may stand on another.</summary>
+    /// <summary>This file after one template, which may have a template itself.</summary>
     public RigFile On(RigFile template) =>
         new(Name, [.. template.Statements, .. Statements]) { Template = template.Template, TemplateLine = TemplateLine };
 

@@ -39,7 +39,7 @@ internal sealed class RigTrack(RigView view)
         if (Current != null)
         {
             Current.HasEnded = true;
-            // What was replaced before anybody saw it must not shine through.
+            // What was replaced before it was ever drawn must not shine through.
             var seen = Current;
             while (seen is { WasSeen: false }) seen = seen.From;
             if (entry.MixTime > 0) entry.From = seen;

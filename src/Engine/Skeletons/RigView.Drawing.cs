@@ -41,7 +41,7 @@ public sealed partial class RigView
         return true;
     }
 
-    /// <summary>The pose of this moment, worked out when somebody asks for it.</summary>
+    /// <summary>The pose of this moment, computed on demand.</summary>
     RigPose Pose
     {
         get

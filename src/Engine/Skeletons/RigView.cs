@@ -24,8 +24,8 @@ public sealed partial class RigView : Graphic
     // How far the wave of each slot has come, in turns; empty for a rig in which nothing bends.
     float[] _beats = [];
 
-    // Each view begins elsewhere, so that neighbours are out of step; it needs no draw from the game's chance.
-    readonly float _step = OutOfStep.Next();
+    // Each view begins elsewhere, so that neighbours are out of step; it needs no draw from the game's random source.
+    readonly float _step = PhaseOffsets.Next();
     double _drift;
     string _skin = "";
     int _skinNumber = -1;
@@ -37,7 +37,7 @@ public sealed partial class RigView : Graphic
     /// <summary>A playing animation came to one of its named events.</summary>
     public Signal<RigEvent> Reached { get; } = new();
 
-    /// <summary>What is shown. Setting it starts anew: all tracks are empty, then <see cref="Animation"/> plays.</summary>
+    /// <summary>What is shown. Setting it restarts: all tracks are empty, then <see cref="Animation"/> plays.</summary>
     public RigData? Rig
     {
         get => _rig;
@@ -60,7 +60,7 @@ public sealed partial class RigView : Graphic
         }
     }
 
-    /// <summary>Name of the pictures to wear; empty for those of the set-up pose.</summary>
+    /// <summary>Name of the pictures to show; empty for those of the set-up pose.</summary>
     [SkinOf(nameof(Rig))]
     public string Skin
     {
@@ -85,7 +85,7 @@ public sealed partial class RigView : Graphic
     /// <summary>Holds the picture as it is.</summary>
     public bool IsFrozen { get; set; }
 
-    /// <summary>Whether the rig goes on while game time stands still.</summary>
+    /// <summary>Whether the rig goes on while game time is paused.</summary>
     public bool UsesRealTime { get; set; }
 
     public RigView() => _drift = _step * LongestSwing;
@@ -208,7 +208,7 @@ public sealed partial class RigView : Graphic
         if (animation == null)
         {
             if (_rig != null) Log.Error($"{Place}: the rig {_rig} has no animation \"{name}\".");
-            // It ends in the next frame, so that whoever waits for it goes on.
+            // It ends in the next frame, so that a task waiting for it continues.
             animation = new RigAnimation { Name = name, Length = 0 };
         }
         return new RigEntry(animation, track, loop, _rig?.Mix ?? 0, ended);

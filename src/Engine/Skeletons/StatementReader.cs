@@ -58,9 +58,10 @@ internal sealed class StatementReader(Statement statement, string file, int temp
         if (!IsAtEnd) throw Fault($"\"{Peek}\" does not belong here.");
     }
 
-    /// <summary>A fault in a template is told at the line that names the template.</summary>
+    /// <summary>A fault in a template is reported at the line that names the template.</summary>
     public ContentFault Fault(string message) =>
-        statement.File == file ? new ContentFault(statement.Line, message) : new ContentFault(templateLine, $"{message} ({statement.File}, line {statement.Line})");
+        statement.File == file
+            ? new ContentFault(statement.Line, message) : new ContentFault(templateLine, $"{message} ({statement.File}, line {statement.Line})");
 
     static string NameIn(string formula)
     {

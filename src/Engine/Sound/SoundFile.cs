@@ -3,7 +3,7 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.Engine.Sound;
 
-/// <summary>An Ogg Vorbis file. Its length is known at once; the bytes are read by whoever plays it.</summary>
+/// <summary>An Ogg Vorbis file. Its length is known at once; the bytes are read when it is played.</summary>
 public sealed class SoundFile
 {
     const int PageHead = 27;
@@ -19,7 +19,8 @@ public sealed class SoundFile
         if (head.Length < PageHead || !head.StartsWith("OggS"u8) || head.Length < PageHead + head[26] + 16) throw new ContentFault(0, "this is no Ogg file.");
         // The first packet of the stream names its format.
         var format = head[(PageHead + head[26])..];
-        if (!format.StartsWith("\x01vorbis"u8) || BinaryPrimitives.ReadInt32LittleEndian(format[7..]) != 0) throw new ContentFault(0, "sounds have to be Ogg Vorbis.");
+        if (!format.StartsWith("\x01vorbis"u8) || BinaryPrimitives.ReadInt32LittleEndian(format[7..]) != 0)
+            throw new ContentFault(0, "sounds have to be Ogg Vorbis.");
         Channels = format[11];
         Length = LengthOf(tail, BinaryPrimitives.ReadInt32LittleEndian(format[12..]));
     }

@@ -8,7 +8,7 @@ public sealed class SoundLoader(bool isMusic) : IAssetLoader
     public string Kind => isMusic ? "music" : "sound";
     public Type Makes => typeof(IClip);
 
-    // The clip opens its file itself, in the background, and only when it will be heard.
+    // The clip opens its file itself, in the background, and only when it will be played.
     public FileReading Reading => FileReading.Never;
 
     public object Read(AssetSource source) => SoundFile.Open(source.Address, source.Path);

@@ -26,7 +26,7 @@ public readonly struct Wait
     /// <summary>Seconds of game time, at least one frame.</summary>
     public static Wait Seconds(float seconds) => new(Kind.Seconds, seconds);
 
-    /// <summary>Real seconds, at least one frame; they pass while game time stands still.</summary>
+    /// <summary>Real seconds, at least one frame; they pass while game time is paused.</summary>
     public static Wait RealSeconds(float seconds) => new(Kind.RealSeconds, seconds);
 
     /// <summary>Asks once per frame, from the next frame on. Keep the function in a field where tasks start often.</summary>

@@ -30,7 +30,7 @@ public sealed class Fonts
         return set;
     }
 
-    /// <summary>Gives back the files of a language that is no longer shown. The default font always stays.</summary>
+    /// <summary>Releases the files of a language that is no longer shown. The default font always stays.</summary>
     internal void Close(string language)
     {
         if (_sets.TryGetValue(language, out var set) && set != Default) set.Close();

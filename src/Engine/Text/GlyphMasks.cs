@@ -10,7 +10,7 @@ internal readonly record struct GlyphKey(Typeface Face, ushort Glyph, byte Phase
 internal readonly record struct GlyphMask(int Start, int Left, int Top, int Width, int Height);
 
 /// <summary>
-/// Drawn glyphs, ready to be put together to texts. When there is no more room it starts anew; finished texts do not need it.
+/// Drawn glyphs, ready to be put together to texts. When there is no more room the cache is cleared; finished texts do not need it.
 /// </summary>
 internal sealed class GlyphMasks
 {

@@ -2,7 +2,7 @@ namespace Tarnmere.Engine.Text;
 
 public partial class Label
 {
-    /// <summary>So many frames at one scale, and the text is drawn anew for it. Until then the picture at hand is stretched.</summary>
+    /// <summary>So many frames at one scale, and the text is redrawn for it. Until then the picture at hand is stretched.</summary>
     const int SteadyFrames = 3;
 
     /// <summary>While it grows, a picture is stretched so far before a larger one is made.</summary>

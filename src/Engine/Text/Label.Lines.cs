@@ -43,8 +43,8 @@ public partial class Label
     }
 
     /// <summary>
-    /// Where a character stands, in the node's space, from the top to the foot of its line. A character without a place
-    /// of its own answers with that of the one before it.
+    /// Where a character lies, in the node's space, from the top to the bottom of its line. A character without a place
+    /// of its own returns that of the one before it.
     /// </summary>
     public Rect CharacterBounds(int index)
     {
@@ -66,7 +66,7 @@ public partial class Label
         return new Rect(Node.Rect.Center, Vector2.Zero);
     }
 
-    /// <summary>Called whenever the lines have been set anew: derived labels place here what stands among the letters.</summary>
+    /// <summary>Called whenever the lines have been laid out again: derived labels place their inline pictures here.</summary>
     protected virtual void OnArranged() { }
 
     /// <summary>Has <see cref="OnArranged"/> called although the text is the same.</summary>

@@ -12,8 +12,8 @@ public partial class Label
     bool _isKeyStale;
 
     /// <summary>
-    /// What the label says. The two characters backslash and "n" are a line break like a real one. A label with a
-    /// <see cref="Key"/> says this until the language changes.
+    /// The label's text. The two characters backslash and "n" are a line break like a real one. A label with a
+    /// <see cref="Key"/> shows this until the language changes.
     /// </summary>
     public string Text
     {
@@ -46,7 +46,7 @@ public partial class Label
         }
     }
 
-    /// <summary>What stands in the places {0} and {1} of the key's text. Null leaves a place as it is.</summary>
+    /// <summary>The values for the placeholders {0} and {1} of the key's text. Null leaves a placeholder as it is.</summary>
     public void SetArguments(string? first, string? second = null)
     {
         if (_first == first && _second == second) return;
@@ -54,7 +54,7 @@ public partial class Label
         _isKeyStale = true;
     }
 
-    /// <summary>Says something without making a string of it: for texts that change often.</summary>
+    /// <summary>Sets the text without allocating a string: for texts that change often.</summary>
     public void SetText(ReadOnlySpan<char> text)
     {
         // What is said now counts, also when the language has changed while the label was hidden.

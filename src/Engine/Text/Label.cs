@@ -3,7 +3,7 @@ using Tarnmere.Engine.Interface;
 namespace Tarnmere.Engine.Text;
 
 /// <summary>
-/// A text in the rectangle of its node: its properties stand here, what it says in Label.Text.cs, lines and places
+/// A text in the rectangle of its node: its properties are here, its text in Label.Text.cs, lines and places
 /// in Label.Lines.cs, drawing in Label.Drawing.cs.
 /// </summary>
 /// <remarks>
@@ -41,7 +41,7 @@ public partial class Label : Graphic, ISized
         }
     }
 
-    /// <summary>For sentences: lines are broken at the edge of the node. Off, the text is meant to stand in one line.</summary>
+    /// <summary>For sentences: lines are broken at the edge of the node. Off, the text is meant to fit on one line.</summary>
     public bool Wrap { get => _style.Wrap; set => Restyle(_style with { Wrap = value }); }
 
     /// <summary>
@@ -96,7 +96,7 @@ public partial class Label : Graphic, ISized
     /// <summary>Canvas units, y up.</summary>
     public Vector2 ShadowOffset { get; set; } = new(0, -4);
 
-    /// <summary>With a visible colour here the letters run from <see cref="Graphic.Color"/> at their top to this one at their foot.</summary>
+    /// <summary>With a visible colour here the letters run from <see cref="Graphic.Color"/> at their top to this one at their bottom.</summary>
     public Color BottomColor { get; set; } = Color.Clear;
 
     /// <summary>The colour half-way between the two, when it is to be another one than their mixture.</summary>

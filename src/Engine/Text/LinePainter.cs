@@ -9,7 +9,7 @@ namespace Tarnmere.Engine.Text;
 /// </summary>
 internal sealed class LinePainter(GlyphMasks masks)
 {
-    /// <summary>From this font size on letters stand on whole pixels; below, half a pixel more or less between two of them is seen.</summary>
+    /// <summary>From this font size on letters snap to whole pixels; below, half a pixel more or less between two of them is seen.</summary>
     const float WholePixelSize = 36;
 
     /// <summary>A clear edge all round, so that a picture between two pixels takes nothing from its neighbours.</summary>

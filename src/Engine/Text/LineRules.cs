@@ -106,7 +106,7 @@ internal static class LineRules
             or UnicodeCategory.EnclosingMark or UnicodeCategory.Format || char.IsLowSurrogate(c) ? Kind.Mark : Kind.Letter;
     }
 
-    /// <summary>Whether a character may stand over the end of its line, where nobody sees it.</summary>
+    /// <summary>Whether a character may overhang the end of its line, being invisible.</summary>
     public static bool HangsOver(char c) => c is ' ' or WideSpace;
 
     /// <summary>Chinese and Japanese characters. Korean ones form words with spaces between them.</summary>

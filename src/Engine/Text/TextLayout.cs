@@ -105,7 +105,7 @@ internal sealed class TextLayout
         _brokenPhrases = 0;
         Width = 0;
         var glyphs = _text.Glyphs;
-        // A box as wide as the text itself must hold it, whatever the last digit of both numbers says.
+        // A box as wide as the text itself must hold it, despite rounding errors.
         widest += size * 0.01f;
         var first = 0;
         // Both widths count from the beginning of the line; the second leaves out the spaces at its end.

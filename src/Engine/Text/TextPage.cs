@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Text;
 
-/// <summary>A texture on which finished lines of text stand in rows of about their height.</summary>
+/// <summary>A texture on which finished lines of text are packed in rows of about their height.</summary>
 internal sealed class TextPage(IGraphics graphics) : IDisposable
 {
     /// <summary>As wide as a line in the widest column; longer ones are drawn smaller.</summary>

@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Text;
 
 /// <summary>
-/// Finished lines of text. One that nobody shows stays until its place is needed, so a text that comes back costs nothing.
+/// A cache of rendered lines. An unused one stays until its place is needed, so a text that comes back costs nothing.
 /// </summary>
 internal sealed class TextPictures(IGraphics graphics) : IDisposable
 {
@@ -13,7 +13,7 @@ internal sealed class TextPictures(IGraphics graphics) : IDisposable
 
     public int PageCount => _pages.Count;
 
-    /// <summary>The picture of a line. Whoever takes it gives it back.</summary>
+    /// <summary>The picture of a line. The caller releases it.</summary>
     public TextPicture Take(ReadOnlySpan<TextGlyph> glyphs, in TextLook look)
     {
         var key = KeyOf(glyphs, look);

@@ -8,7 +8,7 @@ namespace Tarnmere.Engine.Tweens;
 /// began, so that a tween shaped by it comes back.
 /// </summary>
 /// <remarks>
-/// Its file has a line for each point, time and value, and "#" starts a remark. The line turns round only at points that
+/// Its file has a line for each point, time and value, and "#" starts a comment. The line turns round only at points that
 /// are higher or lower than both their neighbours, so what stands in the file is as far as it ever swings. A third number
 /// sets the slope at a point, which is otherwise chosen to run smoothly.
 /// </remarks>
@@ -51,7 +51,7 @@ public sealed class Curve
             + (3 * t2 - 2 * t3) * b.Value + (t3 - t2) * length * b.Slope;
     }
 
-    /// <summary>Reads the file format told above.</summary>
+    /// <summary>Reads the file format described above.</summary>
     public static Curve Parse(string text)
     {
         var points = new List<Point>();

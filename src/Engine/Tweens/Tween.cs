@@ -3,11 +3,11 @@ namespace Tarnmere.Engine.Tweens;
 /// <summary>
 /// A change that takes its time. It starts by itself in the frame in which it is made, and ends after its last pass, by
 /// <see cref="Kill"/>, or when its node is destroyed or returned to a pool.
-/// Game time moves it unless it was told to run in real time.
+/// Game time moves it unless it was set to run in real time.
 /// </summary>
 /// <remarks>
 /// Make tweens with the methods of <see cref="NodeTweens"/> and <see cref="GraphicTweens"/> and shape them with those of
-/// <see cref="TweenSettings"/>. A step of a <see cref="Sequence"/> goes by the sequence's time, speed and pause.
+/// <see cref="TweenSettings"/>. A step of a <see cref="Sequence"/> follows the sequence's time, speed and pause.
 /// </remarks>
 public abstract class Tween : IEnding, IDisposable
 {
@@ -41,7 +41,7 @@ public abstract class Tween : IEnding, IDisposable
     /// <summary>Seconds from the start to the end, with delay and all loops. Infinite when it loops without end.</summary>
     public float Length => (float)WholeLength;
 
-    /// <summary>How fast it runs; can be changed at any time. 0 stands still, and nothing runs backwards.</summary>
+    /// <summary>How fast it runs; can be changed at any time. 0 holds it, and nothing runs backwards.</summary>
     public float Speed
     {
         get;

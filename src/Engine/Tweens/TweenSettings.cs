@@ -41,7 +41,7 @@ public static class TweenSettings
         return tween;
     }
 
-    /// <summary>Goes on while game time stands still, and does not follow its speed.</summary>
+    /// <summary>Goes on while game time is paused, and does not follow its speed.</summary>
     public static T InRealTime<T>(this T tween) where T : Tween
     {
         tween.InRealTime = true;

@@ -99,7 +99,8 @@ public static partial class MergeHelper
         .MaxBy(item => (!isBusy(item.MData!), item.MData!.mBaseTableData!.MergeLevel));
 
     static bool Produces(MergeData item, int mergeType) =>
-        item is MergeGeneratorData { mGeneratorTable.Productions: { } productions } && productions.Any(p => TableManager.Inst.IsInThisMergeType(p.x, mergeType));
+        item is MergeGeneratorData { mGeneratorTable.Productions: { } productions }
+        && productions.Any(p => TableManager.Inst.IsInThisMergeType(p.x, mergeType));
 
     /// <summary>Appends what the result does not hold yet, and releases <paramref name="found"/>.</summary>
     static void MoveNewInto(List<MergeItemBase> result, List<MergeItemBase>? found)

@@ -106,6 +106,17 @@ public sealed class CheckTests : IDisposable
         ], Told());
     }
 
+    [Fact]
+    public void AnAnimatorMovesOnlyNodesBelowItsElement()
+    {
+        Write("Box.animator", "clip Open 1\n  . scale 0 1\n  Lid/Bow turn 0 5\n  Lid/Knot turn 0 5");
+        Write("Box.prefab.xml", """<node><Animator clips="Assets/Box"/><node name="Lid"><node name="Bow"/></node></node>""");
+
+        Run(new LayoutCheck([]));
+
+        Assert.Equal(["Box.prefab.xml:1: Clips: Assets/Box moves \"Lid/Knot\", which is not below this element."], Told());
+    }
+
     void Write(string path, string text)
     {
         var file = Path.Combine(_folder, path);

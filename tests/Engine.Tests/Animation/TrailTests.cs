@@ -16,7 +16,8 @@ public sealed class TrailTests : DrawingFixture
             node.Position += new Vector2(10, 0);
         }
         var quads = Draw();
-        Assert.Equal(384 + 200, quads.Max(static q => q.Right), 0.1);
+        // The round head reaches half the thickness beyond the node.
+        Assert.Equal(384 + 200 + 18, quads.Max(static q => q.Right), 0.1);
         Assert.InRange(quads.Min(static q => q.Left), 384 + 125, 384 + 145);
 
         node.Active = false;

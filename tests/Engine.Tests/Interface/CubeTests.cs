@@ -28,7 +28,7 @@ public class CubeTests : DrawingFixture
         Assert.Equal(seen, string.Join(' ', pictures.Select(g => g.Key)));
         Assert.All(pictures.SelectMany(g => g), q => Assert.True(cube.Node.Rect.Grow(20).Contains(Host.Canvas.ToCanvas(q.A)), $"{q} lies outside."));
 
-        // Nearer to the eye it looks larger, and nothing of it is made anew for a frame.
+        // Nearer to the eye it looks larger, and nothing of it is allocated per frame.
         var width = quads.Max(q => q.Right) - quads.Min(q => q.Left);
         cube.Lift = 200;
         quads = Draw();

@@ -19,7 +19,7 @@ public abstract class DrawingFixture : IDisposable
     protected Node Root { get; }
     protected DrawnQuads Drawn { get; } = new();
 
-    /// <summary>Draws one frame and answers its quads in order.</summary>
+    /// <summary>Draws one frame and returns its quads in order.</summary>
     protected List<Quad> Draw()
     {
         Drawn.Quads.Clear();
@@ -81,7 +81,8 @@ public abstract class DrawingFixture : IDisposable
         {
             if (!IsKept) return;
             for (var i = 0; i < corners.Length; i += 4)
-                Quads.Add(new Quad(_target, batch.Clip, At(corners[i]), At(corners[i + 1]), At(corners[i + 2]), At(corners[i + 3]), corners[i].Color) { Texture = batch.Texture.Name });
+                Quads.Add(new Quad(_target, batch.Clip, At(corners[i]), At(corners[i + 1]), At(corners[i + 2]), At(corners[i + 3]),
+                    corners[i].Color) { Texture = batch.Texture.Name });
 
             static Vector2 At(Vertex v) => new(v.X, v.Y);
         }

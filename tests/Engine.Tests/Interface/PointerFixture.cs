@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Tests.Interface;
 
-/// <summary>Moves the pointer in canvas units, a frame for each step, and keeps what handlers heard.</summary>
+/// <summary>Moves the pointer in canvas units, a frame for each step, and records what handlers received.</summary>
 public abstract class PointerFixture : EngineFixture
 {
     protected List<string> Heard { get; } = [];

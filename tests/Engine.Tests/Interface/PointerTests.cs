@@ -3,7 +3,7 @@ namespace Tarnmere.Engine.Tests.Interface;
 public class PointerTests : PointerFixture
 {
     [Fact]
-    public void TheTopmostHitTakesThePressAndItsNearestHandlerHearsIt()
+    public void ThePressGoesToTheNearestHandlerOfTheTopmostHit()
     {
         var card = Square("card", Root, 0, 0, 200, new Presses(Heard));
         Square("picture", card, 0, 0, 50);
@@ -18,7 +18,7 @@ public class PointerTests : PointerFixture
     }
 
     [Fact]
-    public void AReleaseElsewhereIsHeardByWhatWasPressedAndIsNoClick()
+    public void AReleaseElsewhereGoesToWhatWasPressedAndIsNoClick()
     {
         Square("a", Root, 0, 0, 100, new Presses(Heard));
         Square("b", Root, 200, 0, 100, new Presses(Heard));
@@ -57,7 +57,7 @@ public class PointerTests : PointerFixture
     }
 
     [Fact]
-    public void AnItemThatIsDraggedItselfHearsItsReleaseBeforeTheEndOfTheDrag()
+    public void ADraggedItemGetsItsReleaseBeforeItsDragEnd()
     {
         Square("item", Root, 0, 0, 100, new Presses(Heard), new Drags(Heard));
         Press(0, 0);
@@ -87,7 +87,7 @@ public class PointerTests : PointerFixture
     [Theory]
     [InlineData("destroyed")]
     [InlineData("switched off")]
-    public void WhatIsGoneInTheMiddleOfADragHearsNothingMore(string how)
+    public void ANodeRemovedInMidDragGetsNoLaterEvents(string how)
     {
         var node = Square("item", Root, 0, 0, 100, new Presses(Heard), new Drags(Heard));
         Press(0, 0);

@@ -138,7 +138,7 @@ public class TemplateTests : LayoutFixture
 
     [Fact]
     [ExpectsError("(TestWnd)")]
-    public void EveryFaultIsToldWithItsLineAndCostsOnlyItself()
+    public void EveryFaultIsReportedWithItsLineAndSkipsOnlyItself()
     {
         Piece("loop", "<piece><loop/></piece>");
 

@@ -6,7 +6,7 @@ public class PhysicsTests : EngineFixture
 {
     readonly List<string> _entered = [];
 
-    /// <summary>A block that writes down who comes in and may answer.</summary>
+    /// <summary>A block that records what enters it and may react.</summary>
     BoxCollider Block(string name, Vector2 position, Vector2 size, Action<Body>? answer = null, Node? parent = null)
     {
         var block = new Node(name, parent ?? Root) { Position = position }.Add(new BoxCollider { Size = size });
@@ -49,7 +49,7 @@ public class PhysicsTests : EngineFixture
     [InlineData(3, 100)]
     [InlineData(15, 100)]
     [InlineData(400, 2)]
-    public void ABlockHearsOnceOfEachEnteringHoweverFast(float speed, float height)
+    public void ABlockRaisesEachContactOnceAtAnySpeed(float speed, float height)
     {
         var top = new Vector2();
         Block("block", new Vector2(0, -300), new Vector2(100, height), body => top = body.Node.Position);

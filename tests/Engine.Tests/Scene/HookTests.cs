@@ -169,7 +169,7 @@ public class HookTests : EngineFixture
 
     [Fact]
     [ExpectsError("FormatException")]
-    public void AFailingHookHarmsNobodyElse()
+    public void AFailingHookDoesNotAffectOtherComponents()
     {
         var panel = new Node("panel", Root);
         foreach (var hook in (string[])["create", "enable", "start", "update", "disable", "destroy"])

@@ -21,7 +21,7 @@ public class RigTextTests
         """;
 
     [Fact]
-    public void ARigDiffersFromItsTemplateOnlyWhereItSaysSo()
+    public void ARigOverridesOnlyWhatItNames()
     {
         var template = RigFile.Parse("Fish", Template);
         var file = RigFile.Parse("1001", "template Fish\npicture a/fish\nsize 200 80\nspeed 2 # twice as fast");

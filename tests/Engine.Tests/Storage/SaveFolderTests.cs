@@ -24,7 +24,8 @@ public class SaveFolderTests : EngineFixture
     {
         Log.Sink = static (_, _) => { };
         // Most of the time goes by while threads wait for each other, so many games are played side by side.
-        Parallel.For(0, 16, new ParallelOptions { MaxDegreeOfParallelism = 16 }, static lane => LosePowerAgainAndAgain(new RandomSource((ulong)lane), lives: 100));
+        Parallel.For(0, 16, new ParallelOptions { MaxDegreeOfParallelism = 16 }, static lane =>
+            LosePowerAgainAndAgain(new RandomSource((ulong)lane), lives: 100));
     }
 
     static void LosePowerAgainAndAgain(RandomSource random, int lives)
@@ -40,7 +41,8 @@ public class SaveFolderTests : EngineFixture
             {
                 var found = Names.Select(n => saves.Read(n, b => Whole(b).Split('.')[0]) is { } text ? int.Parse(text) : 0).ToArray();
                 var match = possible.FindIndex(state => state.SequenceEqual(found));
-                Assert.True(match >= 0, $"life {life} found {string.Join(' ', found)}, expected one of {string.Join(" | ", possible.Select(s => string.Join(' ', s)))}");
+                Assert.True(match >= 0,
+                    $"life {life} found {string.Join(' ', found)}, expected one of {string.Join(" | ", possible.Select(s => string.Join(' ', s)))}");
                 Assert.Empty(saves.Damaged);
                 // What a start has found stays, however often the next ones are cut short.
                 possible.Clear();

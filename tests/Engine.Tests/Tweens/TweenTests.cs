@@ -188,7 +188,8 @@ public class TweenTests : EngineFixture
     [InlineData("# nothing\n0 0", 0, "two points")]
     public void AFaultyCurveIsRefusedWithItsLine(string text, int line, string message)
     {
-        var fault = Assert.Throws<ContentFault>(() => new CurveLoader().Read(new AssetSource("a.curve", "curve", "", System.Text.Encoding.UTF8.GetBytes(text))));
+        var fault =
+            Assert.Throws<ContentFault>(() => new CurveLoader().Read(new AssetSource("a.curve", "curve", "", System.Text.Encoding.UTF8.GetBytes(text))));
         Assert.Equal(line, fault.Line);
         Assert.Contains(message, fault.Message);
     }

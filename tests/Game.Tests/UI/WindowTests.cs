@@ -203,7 +203,10 @@ public sealed class WindowTests : WindowFixture
         Node Make(string name, Node layer, float y)
         {
             var node = new Node(name, layer) { Position = new Vector2(0, y) };
-            node.Add(new Button()).Clicked.Listen(() => heard.Add(name));
+            // Lifted as high as a window can lift anything.
+            var lifted = new Node("lifted", node);
+            lifted.Add(new NestedOrder { Layer = "top", Order = 100 });
+            lifted.Add(new Button()).Clicked.Listen(() => heard.Add(name));
             return node;
         }
     }

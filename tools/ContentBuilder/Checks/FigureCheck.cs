@@ -27,8 +27,9 @@ internal sealed class FigureCheck : IContentCheck
         var table = new TableText(item);
         int width = Array.IndexOf(table.Columns, "Width"), height = Array.IndexOf(table.Columns, "Height");
         foreach (var row in table.Rows)
-            // One that is missing or no number is told by the check of tables.
-            if (content.Items.TryGetValue($"{Figures}Fish/{row.Key}/{row.Key}_SkeletonData.asset", out var rig) && Number(row, width) is { } w && Number(row, height) is { } h)
+            // One that is missing or no number is reported by the check of tables.
+            if (content.Items.TryGetValue($"{Figures}Fish/{row.Key}/{row.Key}_SkeletonData.asset", out var rig) && Number(row, width) is { } w
+                && Number(row, height) is { } h)
                 Check(rig, row.Key[0] is '1' or '2' or '5' ? Fish : Decoration, new Vector2(w, h), content);
     }
 
@@ -41,9 +42,11 @@ internal sealed class FigureCheck : IContentCheck
         var missing = animations.Except(rig.Animations.Select(a => a.Name)).ToArray();
         if (missing.Length > 0) content.Fault(item.Source, item.Line, $"{item.Address} has no animation {string.Join(", ", missing)}.");
         if (size is { } wanted && rig.Size != wanted)
-            content.Fault(item.Source, item.Line, string.Create(CultureInfo.InvariantCulture, $"{item.Address} is {rig.Size.X} x {rig.Size.Y}, but its table says {wanted.X} x {wanted.Y}."));
+            content.Fault(item.Source, item.Line,
+                string.Create(CultureInfo.InvariantCulture, $"{item.Address} is {rig.Size.X} x {rig.Size.Y}, but its table says {wanted.X} x {wanted.Y}."));
     }
 
     static int? Number(TableText.Row row, int column) =>
-        column >= 0 && column < row.Cells.Length && int.TryParse(row.Cells[column], NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
+        column >= 0 && column < row.Cells.Length && int.TryParse(row.Cells[column], NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+            ? number : null;
 }

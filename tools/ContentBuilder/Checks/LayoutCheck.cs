@@ -57,7 +57,8 @@ internal sealed class LayoutCheck(IReadOnlyList<Type> rows) : IContentCheck
             {
                 foreach (var field in RequiredFields.Of(component.Type))
                     if (!component.Bound.Contains(field) && !component.Settings.Exists(s => s.Member == field))
-                        Report(component.Place, $"{component.Type.Name}.{field.Name} stays empty: no element has its name. A field that may be empty is declared with \"?\".");
+                        Report(component.Place,
+                            $"{component.Type.Name}.{field.Name} stays empty: no element has its name. A field that may be empty is declared with \"?\".");
             }
             catch (ContentFault fault)
             {
@@ -80,7 +81,8 @@ internal sealed class LayoutCheck(IReadOnlyList<Type> rows) : IContentCheck
         void CheckAsset(Setting setting, AssetValue asset)
         {
             if (!content.Has(asset.Address)) Report(setting, $"{asset.Address} does not exist.");
-            else if (content.Items.TryGetValue(asset.Address, out var found) && AssetLoaders.For(found.Kind) is { } loader && !asset.Type.IsAssignableFrom(loader.Makes))
+            else if (content.Items.TryGetValue(asset.Address, out var found) && AssetLoaders.For(found.Kind) is { } loader
+                && !asset.Type.IsAssignableFrom(loader.Makes))
                 Report(setting, $"{asset.Address} is a {found.Kind}, but a {asset.Type.Name} is wanted.");
         }
 

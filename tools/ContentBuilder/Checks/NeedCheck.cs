@@ -12,10 +12,11 @@ internal sealed class NeedCheck : IContentCheck
             {
                 if (item.Read == null) continue;
                 foreach (var address in AssetLoaders.For(kind)!.Needs(item.Read, new AssetSource(item.Address, kind, "", default)))
-                    if (!content.Has(address)) content.Fault(item.Source, item.Line > 0 ? item.Line : LineOf(address, item.Source), $"{address} does not exist.");
+                    if (!content.Has(address))
+                        content.Fault(item.Source, item.Line > 0 ? item.Line : LineOf(address, item.Source), $"{address} does not exist.");
             }
     }
 
-    /// <summary>Addresses stand in the files as they are; a short name is told without a line.</summary>
+    /// <summary>Addresses stand in the files as they are; a short name is reported without a line.</summary>
     static int LineOf(string address, SourceFile source) => Array.FindIndex(source.Lines, l => l.Contains(address)) + 1;
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnmere.ContentBuilder.Checks;
 
-/// <summary>A table as the game reads it: a line that tells people what it is, the names of the columns, then the rows.</summary>
+/// <summary>A table as the game reads it: a description, the names of the columns, then the rows.</summary>
 internal sealed class TableText
 {
     public sealed record Row(int Line, string[] Cells)

@@ -12,7 +12,7 @@ internal sealed class Illustrations(Packages packages)
 
     readonly Lazy<JsonElement> _file = new(() =>
     {
-        var path = packages.Find(Package, "icons.json") ?? throw new BuildStopped($"The package {Package} has no illustrations.");
+        var path = packages.Find(Package, "icons.json") ?? throw new BuildException($"The package {Package} has no illustrations.");
         return JsonDocument.Parse(File.ReadAllBytes(path)).RootElement;
     });
 

@@ -46,10 +46,11 @@ internal sealed partial record Layer(string Name)
     public string Place(string body, float width, float height, string id)
     {
         var size = (this["s"] ?? 100) * 1.28 / Math.Max(width, height);
+        var (x, y) = ((this["x"] ?? 50) * 1.28, (this["y"] ?? 50) * 1.28);
         var mirror = this["f"] is > 0 ? " scale(-1 1)" : "";
         var opacity = this["o"] is { } o ? string.Create(CultureInfo.InvariantCulture, $" opacity=\"{o / 100}\"") : "";
         return string.Create(CultureInfo.InvariantCulture, $"""
-            <g transform="translate({(this["x"] ?? 50) * 1.28} {(this["y"] ?? 50) * 1.28}) rotate({this["r"] ?? 0}){mirror} scale({size}) translate({-width / 2} {-height / 2})"{opacity}>
+            <g transform="translate({x} {y}) rotate({this["r"] ?? 0}){mirror} scale({size}) translate({-width / 2} {-height / 2})"{opacity}>
             <clipPath id="{id}frame"><rect width="{width}" height="{height}"/></clipPath><g clip-path="url(#{id}frame)">{WithOwnNames(body, id)}</g></g>
             """);
     }

@@ -32,7 +32,7 @@ internal sealed class PageWriter(string name, OutputFolder output)
         for (var number = 1; waiting.Count > 0; number++) waiting = WriteTogether(waiting, number);
     }
 
-    /// <summary>Fills one page and gives back what had no room.</summary>
+    /// <summary>Fills one page and returns what did not fit.</summary>
     List<(string, Picture)> WriteTogether(List<(string, Picture)> pictures, int number)
     {
         var width = PageWidth(pictures.Select(p => p.Item2));

@@ -13,7 +13,8 @@ internal sealed class PictureGroup(string name, IReadOnlyList<PictureSource> pic
     public string Name => name;
 
     /// <summary>Equal keys give equal pages.</summary>
-    public string Key { get; } = ContentHash.Of(string.Join('\n', pictures.Select(p => p.Address + ' ' + p.Key).Prepend(Version.ToString(CultureInfo.InvariantCulture))));
+    public string Key { get; } =
+        ContentHash.Of(string.Join('\n', pictures.Select(p => p.Address + ' ' + p.Key).Prepend(Version.ToString(CultureInfo.InvariantCulture))));
 
     /// <summary>Draws and packs everything. Null when a picture has a fault.</summary>
     public IReadOnlyList<CatalogEntry>? Build(OutputFolder output, Faults faults)

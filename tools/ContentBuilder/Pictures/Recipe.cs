@@ -53,7 +53,8 @@ internal sealed class Recipe(IReadOnlyList<Layer> layers)
     static bool HasTreatment(Layer layer) => !layer.HasOwnRim && layer.Name != "@glow";
 
     static string Svg(string body) => string.Create(CultureInfo.InvariantCulture, $"""
-        <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="{Frame + 2 * Around}" height="{Frame + 2 * Around}"><g transform="translate({Around} {Around})">{body}</g></svg>
+        <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="{Frame + 2 * Around}" height="{Frame + 2 * Around}">
+        <g transform="translate({Around} {Around})">{body}</g></svg>
         """);
 
     static string CutRound(string body, Layer layer, string id) => $"""
@@ -67,10 +68,12 @@ internal sealed class Recipe(IReadOnlyList<Layer> layers)
             case "@disc":
                 return layer.Place($"""<circle cx="64" cy="64" r="62" fill="{layer.Color}"/>""", Frame, Frame, id);
             case "@mat":
-                return layer.Place($"""<circle cx="64" cy="64" r="58" fill="{layer.Color}"/><circle cx="64" cy="64" r="51.5" fill="none" stroke="#fff" stroke-opacity="0.6" stroke-width="3.5"/>""", Frame, Frame, id);
+                return layer.Place($"""<circle cx="64" cy="64" r="58" fill="{layer.Color}"/>"""
+                    + """<circle cx="64" cy="64" r="51.5" fill="none" stroke="#fff" stroke-opacity="0.6" stroke-width="3.5"/>""", Frame, Frame, id);
             case "@glow":
                 return $"""
-                    <radialGradient id="{id}glow"><stop offset="0" stop-color="#fffde8"/><stop offset="0.45" stop-color="{layer.Color}" stop-opacity="0.85"/><stop offset="1" stop-color="{layer.Color}" stop-opacity="0"/></radialGradient><circle cx="64" cy="64" r="72" fill="url(#{id}glow)"/>
+                    <radialGradient id="{id}glow"><stop offset="0" stop-color="#fffde8"/><stop offset="0.45" stop-color="{layer.Color}" stop-opacity="0.85"/>
+                    <stop offset="1" stop-color="{layer.Color}" stop-opacity="0"/></radialGradient><circle cx="64" cy="64" r="72" fill="url(#{id}glow)"/>
                     """;
         }
         if (layer.Name.Contains('/'))

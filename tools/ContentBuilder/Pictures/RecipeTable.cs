@@ -50,6 +50,7 @@ internal static class RecipeTable
     {
         if (text == "") return new Vector2(UsualSize);
         var sides = text.Split('x').Select(s => float.TryParse(s, NumberStyles.Float, CultureInfo.InvariantCulture, out var side) ? side : 0).ToArray();
-        return sides.Length <= 2 && sides.All(s => s is > 0 and <= 1280) ? new Vector2(sides[0], sides[^1]) : throw new ContentFault(0, $"\"{text}\" is no size in canvas units.");
+        return sides.Length <= 2 && sides.All(s => s is > 0 and <= 1280)
+            ? new Vector2(sides[0], sides[^1]) : throw new ContentFault(0, $"\"{text}\" is no size in canvas units.");
     }
 }

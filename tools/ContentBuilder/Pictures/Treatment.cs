@@ -4,7 +4,7 @@ using Tarnmere.Engine.Drawing;
 namespace Tarnmere.ContentBuilder.Pictures;
 
 /// <summary>
-/// What makes illustrations of many kinds one family: a rim, a shadow below, a light upper edge and a shaded foot.
+/// What makes illustrations of many kinds one family: a rim, a shadow below, a light upper edge and a shaded bottom.
 /// Lengths count in the 128 units of an illustration.
 /// </summary>
 internal sealed class Treatment(int width, int height, float pixelsPerUnit)

@@ -29,7 +29,8 @@ internal sealed class ListReader : ISourceReader
                 break;
             case Same:
                 foreach (var row in SourceTable.Read(file, ["address", "same as"]).Rows)
-                    if (row["address"].EndsWith('/') == row["same as"].EndsWith('/')) product.Shared.Add(new SharedAddress(row["same as"], row["address"], file, row.Line));
+                    if (row["address"].EndsWith('/') == row["same as"].EndsWith('/'))
+                        product.Shared.Add(new SharedAddress(row["same as"], row["address"], file, row.Line));
                     else product.Faults.Add(file, row.Line, "a folder can only be the same as a folder.");
                 break;
         }

@@ -22,7 +22,8 @@ internal sealed class RigTableReader : ISourceReader
             product.Faults.Catch(file, 1, () =>
             {
                 var table = SourceTable.Read(file);
-                if (!table.Columns.Contains(Name) || !table.Columns.Contains(Template)) throw new ContentFault(1, $"the first line has to name the columns {Name} and {Template}.");
+                if (!table.Columns.Contains(Name) || !table.Columns.Contains(Template))
+                    throw new ContentFault(1, $"the first line has to name the columns {Name} and {Template}.");
                 foreach (var row in table.Rows) product.Faults.Catch(file, row.Line, () => Add(row, table, product));
             });
     }

@@ -2,7 +2,7 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.ContentBuilder.Tables;
 
-/// <summary>What stands in one cell, and where it was written.</summary>
+/// <summary>The text of one cell, and where it was written.</summary>
 internal sealed record Cell(string Text, SourceFile File, int Line);
 
 /// <summary>

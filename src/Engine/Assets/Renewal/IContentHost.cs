@@ -6,6 +6,6 @@ internal interface IContentHost
     /// <summary>Whether asking makes sense at all: the device has a network, the folder exists.</summary>
     bool IsReachable { get; }
 
-    /// <summary>Opens a file. It may begin at its start although a later place was asked for; the answer says where it begins.</summary>
+    /// <summary>Opens a file. It may begin at its start although a later place was asked for; the result says where it begins.</summary>
     Task<(Stream Content, long From)> Open(string name, long from, CancellationToken stop);
 }

@@ -57,7 +57,7 @@ public sealed partial class RenewableContent : ContentFolder
     /// <summary>Gives files that lie elsewhere on this device, by name; null for those that do not.</summary>
     public Func<string, string?>? FindElsewhere { get; set; }
 
-    /// <summary>Whether there is anybody to ask for newer content.</summary>
+    /// <summary>Whether a content host is configured.</summary>
     public bool HasHost => _host != null;
 
     /// <summary>Whether the host can be asked: the device has a network.</summary>
@@ -75,7 +75,7 @@ public sealed partial class RenewableContent : ContentFolder
         return check;
     }
 
-    /// <summary>Takes the host's catalog over. Assets in memory stay as they are until they are loaded anew.</summary>
+    /// <summary>Takes the host's catalog over. Assets in memory stay as they are until they are reloaded.</summary>
     public ContentTask Update()
     {
         var update = new ContentTask();
@@ -87,7 +87,8 @@ public sealed partial class RenewableContent : ContentFolder
                 var bytes = await FetchText(version + FileEnding, LargestCatalog, stop);
                 if (ContentHash.Of(bytes) != version) throw new InvalidDataException("The catalog was damaged on its way.");
                 var catalog = Catalog.Parse(System.Text.Encoding.UTF8.GetString(bytes));
-                if (catalog.Entries.FirstOrDefault(e => !FileName().IsMatch(e.File)) is { } wrong) throw new InvalidDataException($"The catalog names a file \"{wrong.File}\".");
+                if (catalog.Entries.FirstOrDefault(e => !FileName().IsMatch(e.File)) is { } wrong)
+                    throw new InvalidDataException($"The catalog names a file \"{wrong.File}\".");
                 Directory.CreateDirectory(_downloads);
                 // A catalog counts once the mark beside it is right, so the mark goes first and comes last.
                 File.Delete(In(_downloads, MarkFile));
@@ -138,7 +139,8 @@ public sealed partial class RenewableContent : ContentFolder
     async Task<string> FetchVersion(CancellationToken stop)
     {
         var version = System.Text.Encoding.ASCII.GetString(await FetchText(CurrentFile, 256, stop)).Trim();
-        return FileName().IsMatch(version + FileEnding) ? version : throw new InvalidDataException("The content host answers with something else than content.");
+        return FileName().IsMatch(version + FileEnding)
+            ? version : throw new InvalidDataException("The content host answers with something else than content.");
     }
 
     async Task<byte[]> FetchText(string name, long longest, CancellationToken stop)
@@ -157,7 +159,7 @@ public sealed partial class RenewableContent : ContentFolder
         {
             begun = file.Length;
             await Receive(entry.File, begun, file, entry.Bytes, download.Count, stop);
-            // Once it has its name nobody looks into it again.
+            // Once renamed, the file is never verified again.
             file.Flush(flushToDisk: true);
         }
         var length = LengthOf(unfinished);

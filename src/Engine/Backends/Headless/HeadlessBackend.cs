@@ -7,7 +7,7 @@ public sealed class HeadlessBackend(int width = 768, int height = 1280) : IBacke
 {
     readonly List<Key> _keys = [];
 
-    /// <summary>Nothing is drawn unless somebody wants to look at it.</summary>
+    /// <summary>Nothing is drawn unless the caller supplies graphics of its own.</summary>
     public IGraphics Graphics { get; init; } = new HeadlessGraphics();
     public ISoundOutput Sound { get; } = new SilentOutput();
     public int Width { get; set; } = width;

@@ -6,8 +6,8 @@ using Rl = Raylib_cs.Raylib;
 namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>
-/// Listens to what the library says of itself. Little of it concerns anybody, but some facts (which card draws, why a
-/// shader is refused) are told in no other way.
+/// Captures Raylib's log. Little of it matters, but some facts (which card draws, why a
+/// shader is refused) are reported in no other way.
 /// </summary>
 internal static unsafe class LibraryLog
 {

@@ -63,7 +63,7 @@ public sealed unsafe class NativeBackend : IBackend
 
     public bool Open(Uri address) => SystemPrograms.Open(address);
 
-    /// <summary>The picture that the system shows for the program: pixels as a texture gives them back.</summary>
+    /// <summary>Sets the window's icon from premultiplied pixels, as read from a texture.</summary>
     public void SetIcon(int width, int height, ReadOnlySpan<byte> pixels)
     {
         // The system wants colours that are not multiplied by their opacity.

@@ -122,7 +122,7 @@ internal sealed unsafe class PictureProgram : IDisposable
 
     public static PictureProgram Plain() => new(Corners, PlainPixels);
 
-    /// <summary>Null when the card refuses the shader; the log says why and on which line of its file.</summary>
+    /// <summary>Null when the shader does not compile; the log says why and on which line of its file.</summary>
     /// <param name="function">"paint" or "under".</param>
     public static PictureProgram? Compile(ShaderSource source, string function)
     {
@@ -151,7 +151,7 @@ internal sealed unsafe class PictureProgram : IDisposable
         if (_grownBy >= 0) Rlgl.SetUniform(_grownBy, &value, (int)ShaderUniformDataType.Float, 1);
     }
 
-    /// <summary>Sends the values of a material unless the card has them. The program must be in use.</summary>
+    /// <summary>Uploads a material's uniforms if they have changed. The program must be in use.</summary>
     public void SetValues(Material material)
     {
         var slot = 0;
@@ -182,7 +182,7 @@ internal sealed unsafe class PictureProgram : IDisposable
             var type = parameter.Kind switch { ParameterKind.Color => "vec4", ParameterKind.Texture => "sampler2D", _ => "float" };
             text.Append($"uniform {type} {parameter.Name};\n");
         }
-        // From here the card counts lines as the file does.
+        // From here the shader compiler counts lines as the file does.
         text.Append($"#line {source.Line}\n{source.Body}\nvoid main() {{ pixel = {function}(); }}\n");
         return text.ToString();
     }
@@ -194,7 +194,7 @@ internal sealed unsafe class PictureProgram : IDisposable
 
     public void Dispose()
     {
-        // The library answers a refused shader with its own, which it needs itself.
+        // For a shader that fails, rlgl returns its default shader, which must not be unloaded.
         if (Handle != 0 && Handle != Rlgl.GetShaderIdDefault()) Rlgl.UnloadShaderProgram(Handle);
     }
 }

@@ -19,14 +19,14 @@ internal sealed unsafe class RaylibClip : IClip
     public RaylibClip(RaylibSound output, SoundFile file, bool isMusic)
     {
         (_output, _file) = (output, file);
-        // Effects are wanted at a moment's notice. Music is told only at its start whether it will loop.
+        // Effects must start without delay. Whether music loops is known only when it starts.
         if (!isMusic) Unpack();
     }
 
     public string Name => _file.Name;
     public float Length => _file.Length;
 
-    /// <summary>The file cannot be read: there will be nothing to hear.</summary>
+    /// <summary>The file cannot be read: the clip is silent.</summary>
     public bool IsBroken { get; private set; }
 
     public IVoice Play(float volume, bool loop)

@@ -28,7 +28,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
     int _targetWidth, _targetHeight;
     int _windowWidth, _windowHeight;
 
-    // What the card is set to, so that equal batches cost nothing. Unknown values force the next setting.
+    // Cached OpenGL state, so that equal batches cost nothing. Unknown values force the next setting.
     PictureProgram? _program;
     uint _texture = uint.MaxValue;
     Blend? _blend;
@@ -116,7 +116,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         _nextQuad += quads;
     }
 
-    /// <summary>Prepares a material's shader. Answers the corners, further out where it draws beyond the pictures.</summary>
+    /// <summary>Prepares a material's shader. Returns the corners, further out where it draws beyond the pictures.</summary>
     ReadOnlySpan<Vertex> Use(PictureProgram program, Material material, scoped in Batch batch, ReadOnlySpan<Vertex> corners)
     {
         Use(program);
@@ -133,7 +133,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         if (_program == program) return;
         _program = program;
         Rlgl.EnableShader(program.Handle);
-        // The first row of a texture is its top, that of the window its foot.
+        // The first row of a texture is its top, that of the window its bottom.
         var up = _target == null ? -1 : 1;
         program.SetToClip(new Vector4(2f / _targetWidth, up * 2f / _targetHeight, -1, -up));
     }
@@ -164,7 +164,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         Rlgl.Scissor(c.X, _target == null ? _targetHeight - c.Y - c.Height : c.Y, c.Width, c.Height);
     }
 
-    /// <summary>Other code has used the card in between.</summary>
+    /// <summary>Other code may have changed the OpenGL state in between.</summary>
     void ForgetState()
     {
         _program = null;

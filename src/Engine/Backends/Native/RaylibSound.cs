@@ -26,7 +26,7 @@ internal sealed class RaylibSound : ISoundOutput, IDisposable
 
     public bool IsAudible => true;
 
-    /// <summary>Opens the device, or answers null when there is none.</summary>
+    /// <summary>Opens the device, or returns null when there is none.</summary>
     public static RaylibSound? Open()
     {
         Interop.QuietSoundSystem();

@@ -10,7 +10,7 @@ internal abstract class RaylibVoice(RaylibClip clip) : IVoice
 
     public RaylibClip Clip => clip;
 
-    /// <summary>Nothing of it will be heard any more; the output gives back what it took from the device.</summary>
+    /// <summary>It has finished; the output releases its device resources.</summary>
     public bool HasEnded { get; private set; }
 
     public bool IsPaused { get; private set; }
@@ -54,10 +54,10 @@ internal abstract class RaylibVoice(RaylibClip clip) : IVoice
         OnStop();
     }
 
-    /// <summary>Hands over what will be heard next. Called by the thread that feeds, never beside <see cref="Release"/>.</summary>
+    /// <summary>Refills the stream's buffer. Called by the feeder thread, never concurrently with <see cref="Release"/>.</summary>
     public virtual void Feed() { }
 
-    /// <summary>Gives back what the run took from the device.</summary>
+    /// <summary>Releases the device resources of this playback.</summary>
     public abstract void Release();
 
     /// <summary>Whether it still plays, or will as soon as it can.</summary>

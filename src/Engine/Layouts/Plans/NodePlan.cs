@@ -22,7 +22,7 @@ internal sealed class NodePlan
         return node;
     }
 
-    /// <summary>The first picture that the element's own component wears.</summary>
+    /// <summary>The first picture that the element's own component shows.</summary>
     Sprite? Picture(Copy copy)
     {
         if (Components.Count == 0) return null;

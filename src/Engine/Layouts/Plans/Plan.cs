@@ -6,7 +6,7 @@ internal sealed class Plan(NodePlan root, int nodeCount, int componentCount, IRe
     public NodePlan Root { get; } = root;
     public IReadOnlyList<Binding> Bindings { get; } = bindings;
 
-    /// <summary>Makes a copy that hangs nowhere yet.</summary>
+    /// <summary>Makes a copy without a parent.</summary>
     public Node Build(Host host)
     {
         var copy = new Copy(host, new Node[nodeCount], new Component[componentCount]);

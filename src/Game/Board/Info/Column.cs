@@ -133,7 +133,7 @@ public abstract class Column : AssembleItem, IMessage
     {
         StopBoughtAnim();
         var copy = new Node("bought", mIcon.Node) { Size = mIcon.Node.Size };
-        copy.Add(new NestedOrder { Layer = "Top" });
+        copy.Add(new NestedOrder { Layer = "top" });
         mAnimImg = copy.Add(new Image { Picture = mIcon.Picture, KeepsProportions = true });
         mBoughtSeq = copy.Sequence().Append(copy.MoveYTo(BoughtRise, BoughtRiseTime)).Append(mAnimImg.FadeTo(0, BoughtFadeTime)).Then(StopBoughtAnim);
     }

@@ -85,7 +85,8 @@ public sealed partial class DetailInfoWnd
         mProductionIds.Clear();
         mProductionIds.AddRange(row switch
         {
-            NormalItemTableData { CanUse: > 0, Obtains: { } obtains } => obtains.Select(static entry => entry.x),
+            // A buff has no icon; its own part explains it.
+            NormalItemTableData { CanUse: > 0, Obtains: { } obtains } when !MergeHelper.IsBuffProp(row) => obtains.Select(static entry => entry.x),
             GeneratorTableData { Productions: { } productions } => productions.Select(static entry => entry.x),
             MakeMachineTableData { WorkTimeRate: > 0 } => TableManager.Inst.GetRecipesByMakerType(row.MergeType).Keys,
             _ => [],

@@ -71,7 +71,7 @@ public sealed class SlotFreezeSection : UISection
         StopTipping();
         _appearing?.Complete();
         LiftAboveNeighbours();
-        _parts.mBg.Enabled = false;
+        foreach (var layer in _parts.mIce) layer.Enabled = false;
         _parts.mSpine.Node.Active = true;
         _parts.mIcon.FadeTo(0, IconFadeTime);
         _parts.mSpine.Play("mb_play", ended: ended);
@@ -84,7 +84,7 @@ public sealed class SlotFreezeSection : UISection
         _parts.mIcon.Color = ConstData.kFreezeColor;
         _parts.mSpine.Clear();
         _parts.mSpine.Node.Active = false;
-        _parts.mBg.Enabled = true;
+        foreach (var layer in _parts.mIce) layer.Enabled = true;
     }
 
     protected override void OnParked()
@@ -104,7 +104,7 @@ public sealed class SlotFreezeSection : UISection
     {
         public Node mBody = null!;
         public DynamicImage mIcon = null!;
-        public Image mBg = null!;
+        public Image[] mIce = null!;
         public RigView mSpine = null!;
     }
 }

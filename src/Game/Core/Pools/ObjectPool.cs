@@ -63,7 +63,8 @@ public sealed class ObjectPool<T> where T : Component
     /// <summary>Takes a view back and ends its use: see <see cref="Node.EndUse"/>.</summary>
     public void Release(T view)
     {
-        if (!view.Exists) return;
+        // When the game ends, the parking place goes with the root.
+        if (!view.Exists || !Host.Current.Root.Exists) return;
         var place = Parking.Find(ConstData.kPoolRootTag);
         if (view.Node.Parent == place)
         {

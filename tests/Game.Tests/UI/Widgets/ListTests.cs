@@ -121,6 +121,16 @@ public sealed class ListTests : WidgetFixture
     }
 
     [Fact]
+    public void ACellKeepsItsOwnSizeAndIsCentredInItsSlot()
+    {
+        var list = List<InfiniteScrollView>(300, 600, """itemWidth="300" itemHeight="200" """);
+        list.SetData(1, Layout("""<node size="260 120"/>"""), static (_, _, _) => { });
+        Frame();
+        var cell = list.CellOf(0)!;
+        Assert.Equal((new Vector2(260, 120), new Vector2(0, 200)), (cell.Size, cell.WorldPosition));
+    }
+
+    [Fact]
     public void AShopSwitchesBetweenItsTwoLists()
     {
         var list = List<UIScrollControl>(300, 600);

@@ -27,7 +27,8 @@ internal sealed class ActivityRules : IGameRules
         {
             tables.Need(Enum.IsDefined((ActivityType)entry.Type) && entry.Type != 0, entry, $"Type: there is no activity {entry.Type}.");
             tables.Need(entry.Duration > 0, entry, "Duration: it has to last some days.");
-            tables.Need(tables.Schedule.Values.All(a => a.Type != entry.Type || a.Group == entry.Group), entry, "Group: an activity in two groups could block one of them.");
+            tables.Need(tables.Schedule.Values.All(a => a.Type != entry.Type || a.Group == entry.Group), entry,
+                "Group: an activity in two groups could block one of them.");
         }
         foreach (var group in tables.Schedule.Values.GroupBy(static a => a.Group).Select(static g => g.ToArray()))
             for (var i = 0; i < group.Length && group.Length > 1; i++)
@@ -50,8 +51,10 @@ internal sealed class ActivityRules : IGameRules
         }
         foreach (var visitor in tables.Tasks.Values.Where(static t => t.TaskRound == 0))
         {
-            tables.Need(tables.Pass.Values.Count(l => l.TaskID == visitor.TaskID) == 1, visitor, "a visitor outside the rounds is called by one level of the merge pass.");
-            tables.Need(visitor is { StaticProps: null, DynamicProps: { Length: >= 1 and <= 3 } }, visitor, "what a visitor orders has to suit every player: up to three things that are drawn.");
+            tables.Need(tables.Pass.Values.Count(l => l.TaskID == visitor.TaskID) == 1, visitor,
+                "a visitor outside the rounds is called by one level of the merge pass.");
+            tables.Need(visitor is { StaticProps: null, DynamicProps: { Length: >= 1 and <= 3 } }, visitor,
+                "what a visitor orders has to suit every player: up to three things that are drawn.");
             tables.NeedRewards(visitor, nameof(visitor.Rewards), visitor.Rewards, 4, [1, 2, (int)AttrType.Fossil]);
         }
     }
@@ -83,7 +86,8 @@ internal sealed class ActivityRules : IGameRules
         {
             tables.Need(dish.Index == next++, dish, $"dish {next - 1} should stand here.");
             tables.Need(tables.Items.GetValueOrDefault(dish.ProcdutionID)?.PropType == 4, dish, $"ProcdutionID: {dish.ProcdutionID} is no dish.");
-            tables.Need(dish.KitchenRaws is { Length: >= 2 and <= 6 } && dish.KitchenRaws.All(r => r.y > 0 && r.x > ConstData.kAttrMaxID), dish, "KitchenRaws: a dish takes two to six ingredients.");
+            tables.Need(dish.KitchenRaws is { Length: >= 2 and <= 6 } && dish.KitchenRaws.All(r => r.y > 0 && r.x > ConstData.kAttrMaxID), dish,
+                "KitchenRaws: a dish takes two to six ingredients.");
             tables.NeedRewards(dish, nameof(dish.KitchenRewards), dish.KitchenRewards, 3, [2, 3, 4, 10]);
         }
     }

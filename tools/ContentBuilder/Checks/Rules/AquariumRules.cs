@@ -15,10 +15,12 @@ internal sealed class AquariumRules : IGameRules
         foreach (var animal in tables.Fish.Values) CheckGoods(animal, tables);
         foreach (var news in tables.Fish.Values.Where(static f => f.Lv > 0).GroupBy(static f => f.Lv))
             tables.Need(news.Count() <= MostNewAtOnce, news.First(), $"Lv: level {news.Key} brings {news.Count()} new things at once.");
-        foreach (var prize in (ReadOnlySpan<int>)[ConstData.kCinerellaFishRewardID, ConstData.kCinerellaDecorRewardID, ConstData.kAliceFishRewardID, ConstData.kAliceDecorRewardID])
+        foreach (var prize in (ReadOnlySpan<int>)[ConstData.kCinerellaFishRewardID, ConstData.kCinerellaDecorRewardID, ConstData.kAliceFishRewardID,
+            ConstData.kAliceDecorRewardID])
             tables.Need<FishDataTableData>(tables.Fish.ContainsKey(prize), $"{prize} is the prize of an activity and does not exist.");
         var special = tables.Fish.Keys.Where(static id => id is > 2000 and < 3000).Order().ToArray();
-        tables.Need<FishDataTableData>(special.SequenceEqual(Enumerable.Range(2001, Math.Max(1, special.Length))), "special fish come in turn, from 2001 without a gap.");
+        tables.Need<FishDataTableData>(special.SequenceEqual(Enumerable.Range(2001, Math.Max(1, special.Length))),
+            "special fish come in turn, from 2001 without a gap.");
     }
 
     static void CheckAquarium(FishBowlTableData aquarium, GameTables tables)
@@ -26,7 +28,8 @@ internal sealed class AquariumRules : IGameRules
         var looks = (aquarium.ProsperityStep ?? []).Select(static s => s.x).Prepend(0).Append(aquarium.MaxProsperity).ToArray();
         tables.Need(looks.Length == 4 && IsRising(looks), aquarium, "ProsperityStep: it looks fuller twice on the way to MaxProsperity.");
         var talks = (aquarium.ProsperityDialogStep ?? []).Select(static s => s.x).ToArray();
-        tables.Need(talks is [0, ..] && IsRising(talks) && talks[^1] <= aquarium.MaxProsperity, aquarium, "ProsperityDialogStep: the first talk comes at 0, the others one after another until it is complete.");
+        tables.Need(talks is [0, ..] && IsRising(talks) && talks[^1] <= aquarium.MaxProsperity, aquarium,
+            "ProsperityDialogStep: the first talk comes at 0, the others one after another until it is complete.");
         tables.NeedRewards(aquarium, nameof(aquarium.Rewards), aquarium.Rewards, 5, [1, 2, 3, 4]);
         tables.NeedRewards(aquarium, nameof(aquarium.StoryRewards1), aquarium.StoryRewards1, 5, [1, 2, 3, 4]);
         tables.NeedRewards(aquarium, nameof(aquarium.StoryRewards2), aquarium.StoryRewards2, 5, [1, 2, 3, 4]);
@@ -41,7 +44,8 @@ internal sealed class AquariumRules : IGameRules
         tables.Need(goods.ID is > 1000 and < 7000, goods, $"the id {goods.ID} is that of no fish and no decoration.");
         tables.Need(isForSale == goods.Lv >= 0 && goods.Lv <= tables.Levels.Count, goods, "Lv: the ids 1001 to 1999 and 3001 to 3999 are for sale, no others.");
         tables.Need(goods is { Coin: > 0, GetAquariumNum: > 0 }, goods, "it needs a price and brings prosperity (Coin, GetAquariumNum).");
-        tables.Need(goods is { Width: > 40, Height: > 40 } && Math.Max(goods.Width, goods.Height) is >= 80 and <= 400, goods, "Width and Height: it is drawn too small or too large.");
+        tables.Need(goods is { Width: > 40, Height: > 40 } && Math.Max(goods.Width, goods.Height) is >= 80 and <= 400, goods,
+            "Width and Height: it is drawn too small or too large.");
         foreach (var text in (ReadOnlySpan<string>)(isFish ? [$"fish_{goods.ID}", $"fishDes_{goods.ID}"] : [$"dec_{goods.ID}", $"decDes_{goods.ID}"]))
             tables.Need(tables.Texts.ContainsKey(text), goods, $"there is no text \"{text}\".");
     }

@@ -11,7 +11,8 @@ internal sealed class BingoRules : IGameRules
         foreach (var line in Enumerable.Range(1, 5))
         {
             var rows = tables.Bingo.Values.Where(r => r.LineIndex == line).OrderBy(static r => r.PlayerLevel).ToArray();
-            tables.Need<Game.Data.Tables.BingoTableData>(rows.Length > 0 && rows[^1].PlayerLevel >= tables.Levels.Count, $"line {line} has no row for the highest level.");
+            tables.Need<Game.Data.Tables.BingoTableData>(rows.Length > 0 && rows[^1].PlayerLevel >= tables.Levels.Count,
+                $"line {line} has no row for the highest level.");
             var level = ConstData.kBingoOpenLevel;
             foreach (var row in rows)
             {
@@ -19,7 +20,8 @@ internal sealed class BingoRules : IGameRules
                 for (var order = row.LowLevel; order <= row.HighLevel; order++)
                 {
                     tables.Need(reach.Choice(order, level) >= 5, row, $"at level {level} there are too few items of the order level {order}.");
-                    tables.Need(row.ReceptsNum == 0 || reach.Choice(order + 100, level) >= 2, row, $"at level {level} there are too few products of the order level {order + 100}.");
+                    tables.Need(row.ReceptsNum == 0 || reach.Choice(order + 100, level) >= 2, row,
+                        $"at level {level} there are too few products of the order level {order + 100}.");
                 }
                 level = row.PlayerLevel + 1;
             }

@@ -36,10 +36,12 @@ internal sealed class BoardRules : IGameRules
         var flags = (SlotFlag)cell.Flags;
         tables.Need(cell.Box is >= 1 and <= 3, cell, "Box: there are three looks, 1 to 3.");
         tables.Need(flags.HasFlag(SlotFlag.Lock) == cell.Level > 0, cell, "Flags and Level: a lock opens at a level, and nothing else does.");
-        tables.Need(cell.Level == 0 || tables.Levels.ContainsKey(cell.Level) && tables.Board.ContainsKey($"lock-{cell.Level}"), cell, $"Level: no lock lies over the cells of level {cell.Level}.");
+        tables.Need(cell.Level == 0 || tables.Levels.ContainsKey(cell.Level) && tables.Board.ContainsKey($"lock-{cell.Level}"), cell,
+            $"Level: no lock lies over the cells of level {cell.Level}.");
         tables.Need(!flags.HasFlag(SlotFlag.Box) || flags.HasFlag(SlotFlag.Freeze), cell, "Flags: under a box lies something in ice.");
         if (!flags.HasFlag(SlotFlag.Freeze)) return;
-        tables.Need(tables.Find(cell.Item) is { } item && !tables.IsHighest(item), cell, "Item: ice melts by merging, so it holds something that can be merged.");
+        tables.Need(tables.Find(cell.Item) is { } item && !tables.IsHighest(item), cell,
+            "Item: ice melts by merging, so it holds something that can be merged.");
     }
 
     /// <summary>A box bursts when ice melts beside it, so a way of boxes has to lead there from ice without one.</summary>
@@ -57,7 +59,8 @@ internal sealed class BoardRules : IGameRules
             }
         while (next.TryDequeue(out var at))
             foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(at.X + 1, at.Y), (at.X - 1, at.Y), (at.X, at.Y + 1), (at.X, at.Y - 1)])
-                if (x is >= 0 and < ConstData.kSlotCountX && y is >= 0 and < ConstData.kSlotCountY && cells[x, y] is { } cell && boxes.Remove(cell)) next.Enqueue((x, y));
+                if (x is >= 0 and < ConstData.kSlotCountX && y is >= 0 and < ConstData.kSlotCountY && cells[x, y] is { } cell && boxes.Remove(cell))
+                    next.Enqueue((x, y));
         foreach (var box in boxes) tables.Need(false, box, "nothing ever opens this box.");
     }
 
@@ -67,9 +70,11 @@ internal sealed class BoardRules : IGameRules
         {
             if (!tables.Board.TryGetValue(id, out var cell)) continue;
             var flags = item == ConstData.kDefaultGeneratorItem ? SlotFlag.None : SlotFlag.Freeze;
-            tables.Need(cell.Item == item && (SlotFlag)cell.Flags == flags, cell, $"here the tutorial looks for {item}, {(flags == SlotFlag.None ? "in the open" : "in ice")}.");
+            tables.Need(cell.Item == item && (SlotFlag)cell.Flags == flags, cell,
+                $"here the tutorial looks for {item}, {(flags == SlotFlag.None ? "in the open" : "in ice")}.");
         }
         foreach (var cell in tables.Board.Values)
-            tables.Need((SlotFlag)cell.Flags != SlotFlag.Freeze || Guided.ContainsKey(cell.ID), cell, "other things in ice would draw the first catch away from the tutorial.");
+            tables.Need((SlotFlag)cell.Flags != SlotFlag.Freeze || Guided.ContainsKey(cell.ID), cell,
+                "other things in ice would draw the first catch away from the tutorial.");
     }
 }

@@ -16,7 +16,8 @@ internal sealed class BookRules : IGameRules
             if (info.PageInBook > 0)
             {
                 tables.Need(info.TitleInBook != "" && !info.TitleInBook.Contains('|'), info, "TitleInBook: it is missing, or breaks the path of the red dot.");
-                tables.Need(pages.TryAdd(info.TitleInBook, info.PageInBook) || pages[info.TitleInBook] == info.PageInBook, info, $"the group {info.TitleInBook} begins on page {pages[info.TitleInBook]}.");
+                tables.Need(pages.TryAdd(info.TitleInBook, info.PageInBook) || pages[info.TitleInBook] == info.PageInBook, info,
+                    $"the group {info.TitleInBook} begins on page {pages[info.TitleInBook]}.");
             }
             if (tables.Find(info.ID) is { } item) CheckPrice(info, item, tables);
             else tables.Need(info.ID <= ConstData.kAttrMaxID, info, $"{info.ID} is neither an item nor an attribute.");
@@ -48,12 +49,15 @@ internal sealed class BookRules : IGameRules
         {
             if (tables.Find(id) is not { } item || !had.Add(id)) continue;
             foreach (var higher in tables.ChainOf(item).Where(i => i.MergeLevel == item.MergeLevel + 1)) next.Enqueue(higher.ID);
-            foreach (var yield in item is GeneratorTableData generator ? Ids(generator.Productions) : item is NormalItemTableData { ObtainType: not 4 } normal ? Ids(normal.Obtains) : [])
+            foreach (var yield in item is GeneratorTableData generator ? Ids(generator.Productions) : item is NormalItemTableData { ObtainType: not 4 } normal
+                ? Ids(normal.Obtains) : [])
                 next.Enqueue(yield);
             foreach (var recipe in tables.Recipes.Values)
-                if ((recipe.RawProps ?? []).All(had.Contains) && had.Any(h => tables.Makers.GetValueOrDefault(h)?.MergeType == recipe.MakeMachineType)) next.Enqueue(recipe.ProductionId);
+                if ((recipe.RawProps ?? []).All(had.Contains) && had.Any(h => tables.Makers.GetValueOrDefault(h)?.MergeType == recipe.MakeMachineType))
+                    next.Enqueue(recipe.ProductionId);
         }
-        foreach (var info in tables.Infos.Values) tables.Need(info.PageInBook <= 0 || had.Contains(info.ID), info, "it stands in the collection book, but nobody can ever have it.");
+        foreach (var info in tables.Infos.Values)
+            tables.Need(info.PageInBook <= 0 || had.Contains(info.ID), info, "it stands in the collection book, but nobody can ever have it.");
     }
 
     static IEnumerable<int> Ids(SerializeVector2[]? pairs) => (pairs ?? []).Select(static p => p.x);

@@ -13,7 +13,8 @@ internal sealed class CustomerRules : IGameRules
     {
         foreach (var task in tables.Tasks.Values)
             tables.Need(
-                task.PersonImg == MergeHelper.RamdomCustomerTag || tables.HasAsset(string.Format(ResourceManager.customerSpinePath, task.PersonImg, task.PersonImg)),
+                task.PersonImg == MergeHelper.RamdomCustomerTag
+                    || tables.HasAsset(string.Format(ResourceManager.customerSpinePath, task.PersonImg, task.PersonImg)),
                 task, $"PersonImg: nobody looks like \"{task.PersonImg}\".");
         var reach = tables.Reach;
         // Round 0 holds the visitors of the merge pass.
@@ -34,7 +35,8 @@ internal sealed class CustomerRules : IGameRules
     {
         var level = round[0].NeedLevel;
         tables.Need(round.Length is >= 4 and <= 7, round[0], $"{round.Length} customers come; the line has room for 4 to 7.");
-        tables.Need(round.Select(static t => t.PersonImg).Where(static p => p != MergeHelper.RamdomCustomerTag).GroupBy(static p => p).All(static p => p.Count() == 1), round[0], "PersonImg: somebody comes twice in this round.");
+        tables.Need(round.Select(static t => t.PersonImg).Where(static p => p != MergeHelper.RamdomCustomerTag)
+            .GroupBy(static p => p).All(static p => p.Count() == 1), round[0], "PersonImg: somebody comes twice in this round.");
         foreach (var task in round)
         {
             tables.Need(task.NeedLevel == level, task, $"NeedLevel: the round begins at level {level}.");
@@ -42,9 +44,11 @@ internal sealed class CustomerRules : IGameRules
             tables.NeedRewards(task, nameof(task.Rewards), task.Rewards, 4, [1, 2]);
             tables.Need(Paid(task, 1) > 0 && Paid(task, 2) > 0, task, "Rewards: everybody pays experience and gold.");
         }
-        tables.Need(round.Any(PlayerDataManager.Inst.EnableBeExtraOrder), round[0], "Rewards: nobody in this round wants so little that they could pay an extra visit.");
+        tables.Need(round.Any(PlayerDataManager.Inst.EnableBeExtraOrder), round[0],
+            "Rewards: nobody in this round wants so little that they could pay an extra visit.");
         foreach (var drawn in round.SelectMany(static t => t.DynamicProps ?? []).GroupBy(static d => d.x))
-            tables.Need(reach.Choice(drawn.Key, level) >= drawn.Count() + 2, round[0], $"DynamicProps: at level {level} there are only {reach.Choice(drawn.Key, level)} items of the order level {drawn.Key}.");
+            tables.Need(reach.Choice(drawn.Key, level) >= drawn.Count() + 2, round[0],
+                $"DynamicProps: at level {level} there are only {reach.Choice(drawn.Key, level)} items of the order level {drawn.Key}.");
     }
 
     static void CheckOrders(TaskTableData task, GameTables tables, Reach reach)
@@ -65,18 +69,24 @@ internal sealed class CustomerRules : IGameRules
     {
         if (rounds.Length < 3 || tables.Levels.GetValueOrDefault(1) is not { } level) return;
         var first = rounds[0][0];
-        tables.Need(first is { StaticProps: [{ y: 1 } wish], DynamicProps: null } && IsFirstMerge(wish.x, tables), first, "the very first customer wants the fish that two first ones make, and nothing else.");
-        tables.Need(rounds[0].Take(2).Sum(static t => Paid(t, 1)) < level.Exp, first, "Rewards: the first level must not end before the coral has been explained.");
+        tables.Need(first is { StaticProps: [{ y: 1 } wish], DynamicProps: null } && IsFirstMerge(wish.x, tables), first,
+            "the very first customer wants the fish that two first ones make, and nothing else.");
+        tables.Need(rounds[0].Take(2).Sum(static t => Paid(t, 1)) < level.Exp, first,
+            "Rewards: the first level must not end before the coral has been explained.");
         var early = rounds[0].Concat(rounds[1]).ToArray();
         var givers = early.Where(static t => Paid(t, ConstData.kGuideCoralBeginID) > 0).ToArray();
-        tables.Need(givers.Length == 1 && givers[0] != first, first, $"one of the first customers, but not the very first, brings the coral {ConstData.kGuideCoralBeginID}.");
+        tables.Need(givers.Length == 1 && givers[0] != first, first,
+            $"one of the first customers, but not the very first, brings the coral {ConstData.kGuideCoralBeginID}.");
         foreach (var task in early.Except(givers))
-            tables.Need((task.Rewards ?? []).All(static r => r.x <= ConstData.kAttrMaxID), task, "Rewards: another merge card would end the lesson about the coral.");
+            tables.Need((task.Rewards ?? []).All(static r => r.x <= ConstData.kAttrMaxID), task,
+                "Rewards: another merge card would end the lesson about the coral.");
 
         if (tables.Tasks.GetValueOrDefault(ConstData.kUseMakerMachineGuideTask) is not { } guided) return;
-        tables.Need(guided is { StaticProps: [{ x: ConstData.kBingoDefaultID2, y: 1 }], DynamicProps: null }, guided, $"with this order the makers are explained: it wants one {ConstData.kBingoDefaultID2} and nothing else.");
+        tables.Need(guided is { StaticProps: [{ x: ConstData.kBingoDefaultID2, y: 1 }], DynamicProps: null }, guided,
+            $"with this order the makers are explained: it wants one {ConstData.kBingoDefaultID2} and nothing else.");
         tables.Need(
-            guided.TaskRound > 2 && rounds[guided.TaskRound - 2].Any(static t => Paid(t, ConstData.kUseMakerMachineGuideItem2) > 0 && Paid(t, ConstData.kUseMakerMachineGuideItem1) > 0),
+            guided.TaskRound > 2 && rounds[guided.TaskRound - 2]
+                .Any(static t => Paid(t, ConstData.kUseMakerMachineGuideItem2) > 0 && Paid(t, ConstData.kUseMakerMachineGuideItem1) > 0),
             guided, "a customer of the round before has to bring the maker and what goes into it.");
     }
 

@@ -16,7 +16,7 @@ internal sealed class GameTables
     public GameTables(ContentView content)
     {
         _content = content;
-        // The check of single cells has told of those that cannot be read.
+        // The check of single cells has reported those that cannot be read.
         var log = Log.Sink;
         Log.Sink = static (_, _) => { };
         try
@@ -93,7 +93,7 @@ internal sealed class GameTables
 
     public bool HasAsset(string address) => _content.Has(address);
 
-    /// <summary>Tells of a broken rule at the row that breaks it.</summary>
+    /// <summary>Reports a broken rule at the row that breaks it.</summary>
     public void Need<TKey>(bool isKept, TableData<TKey> row, string fault) where TKey : notnull
     {
         if (isKept) return;
@@ -102,7 +102,7 @@ internal sealed class GameTables
         _content.Fault(text.Item.Source, text.Rows.First(r => r.Key == key).Line, fault);
     }
 
-    /// <summary>Tells of a rule that a whole table breaks.</summary>
+    /// <summary>Reports a rule that a whole table breaks.</summary>
     public void Need<TRow>(bool isKept, string fault)
     {
         if (!isKept && _texts.TryGetValue(typeof(TRow), out var text)) _content.Fault(text.Item.Source, 0, fault);
@@ -111,7 +111,8 @@ internal sealed class GameTables
     /// <summary>What the player is given: something, not too much for its window, nothing twice, and only what that window can show.</summary>
     /// <param name="attributes">The attributes that are shown there.</param>
     /// <param name="inHalves">What is given in two halves may hold the same in both.</param>
-    public void NeedRewards<TKey>(TableData<TKey> row, string column, SerializeVector2[]? rewards, int most, ReadOnlySpan<int> attributes, bool inHalves = false)
+    public void NeedRewards<TKey>(TableData<TKey> row, string column, SerializeVector2[]? rewards, int most, ReadOnlySpan<int> attributes,
+        bool inHalves = false)
         where TKey : notnull
     {
         Need(rewards is { Length: > 0 } && rewards.Length <= most, row, $"{column}: it takes one to {most} rewards.");

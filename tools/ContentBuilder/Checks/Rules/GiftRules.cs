@@ -22,12 +22,15 @@ internal sealed class GiftRules : IGameRules
         for (var first = 0; first <= 1; first++)
         {
             var days = tables.Gifts.Values.Where(g => g.GiftType == 1 && g.IsFirstRound == first).Select(static g => g.GetDay);
-            tables.Need<DailyGiftTableData>(days.SequenceEqual(Enumerable.Range(1, 7)), $"a round of signing in has seven days in their order (IsFirstRound {first}).");
+            tables.Need<DailyGiftTableData>(days.SequenceEqual(Enumerable.Range(1, 7)),
+                $"a round of signing in has seven days in their order (IsFirstRound {first}).");
             var track = tables.Gifts.Values.Where(g => g.GiftType == 2 && g.IsFirstRound == first).Select(static g => g.GetDay).ToArray();
-            tables.Need<DailyGiftTableData>(track.Length == 4 && track.SequenceEqual(track.Distinct().Order()) && track[^1] <= 31, $"the long track has four rising days up to the 31st (IsFirstRound {first}).");
+            tables.Need<DailyGiftTableData>(track.Length == 4 && track.SequenceEqual(track.Distinct().Order()) && track[^1] <= 31,
+                $"the long track has four rising days up to the 31st (IsFirstRound {first}).");
         }
         foreach (var gift in tables.Gifts.Values) tables.NeedRewards(gift, nameof(gift.RewardIDs), gift.RewardIDs, 3, [1, 2, 3, 4, 10]);
-        foreach (var gems in tables.Gems.Values) tables.Need(gems.GemCount is >= 1 and <= 10, gems, "GemCount: they cost nothing, so there are 1 to 10 of them.");
+        foreach (var gems in tables.Gems.Values)
+            tables.Need(gems.GemCount is >= 1 and <= 10, gems, "GemCount: they cost nothing, so there are 1 to 10 of them.");
     }
 
     static void CheckPack(GiftPackTableData pack, GameTables tables)
@@ -40,11 +43,15 @@ internal sealed class GiftRules : IGameRules
         var isInHalves = pack.Type is 7 or 9;
         tables.NeedRewards(pack, nameof(pack.RewardIDs), pack.RewardIDs, 4, [1, 2, 3, 4, .. ownAttributes], isInHalves);
         tables.Need(!isInHalves || pack.RewardIDs is { Length: >= 2 }, pack, "RewardIDs: it is given in two parts.");
-        tables.Need(pack.OpenLevel >= FirstLevelForItems || (pack.RewardIDs ?? []).All(r => tables.Find(r.x) == null), pack, $"RewardIDs: items disturb the tutorial before level {FirstLevelForItems}.");
+        tables.Need(pack.OpenLevel >= FirstLevelForItems || (pack.RewardIDs ?? []).All(r => tables.Find(r.x) == null), pack,
+            $"RewardIDs: items disturb the tutorial before level {FirstLevelForItems}.");
         tables.Need(pack.Duration > 0, pack, "Duration: it has to wait for some hours.");
-        tables.Need(pack.NextOpenID == -1 || tables.Packs.GetValueOrDefault(pack.NextOpenID)?.Type == pack.Type, pack, $"NextOpenID: {pack.NextOpenID} is no pack of its group.");
+        tables.Need(pack.NextOpenID == -1 || tables.Packs.GetValueOrDefault(pack.NextOpenID)?.Type == pack.Type, pack,
+            $"NextOpenID: {pack.NextOpenID} is no pack of its group.");
         var hasDate = pack.StartTime is { x: >= 1 and <= 12, y: >= 1 } && pack.StartTime.y <= DateTime.DaysInMonth(2001, pack.StartTime.x);
-        tables.Need(pack.OpenDays > 0 ? hasDate : pack.StartTime == default, pack, "StartTime and OpenDays: a season begins on a day of every year and lasts some days.");
-        tables.Need(pack.OpenDays == 0 || pack.OpenInterval < 0 || pack.OpenInterval * 24 >= pack.OpenDays * 24 + pack.Duration, pack, "OpenInterval: it could come twice in one season.");
+        tables.Need(pack.OpenDays > 0 ? hasDate : pack.StartTime == default, pack,
+            "StartTime and OpenDays: a season begins on a day of every year and lasts some days.");
+        tables.Need(pack.OpenDays == 0 || pack.OpenInterval < 0 || pack.OpenInterval * 24 >= pack.OpenDays * 24 + pack.Duration, pack,
+            "OpenInterval: it could come twice in one season.");
     }
 }

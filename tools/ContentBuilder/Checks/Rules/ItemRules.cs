@@ -46,7 +46,8 @@ internal sealed class ItemRules : IGameRules
         }
         tables.Need(item.UseTime > 0 && item.ObtainType is 1 or 3 or 4 or 5 && item.Obtains != null, item, "it can be used, but gives nothing.");
         foreach (var yield in item.Obtains ?? [])
-            tables.Need(yield.y > 0 && (item.ObtainType == 4 ? yield.x is 1 or 2 or 3 or 4 or 7 or 8 or 9 : tables.Find(yield.x) != null), item, $"Obtains: {yield.x}={yield.y} gives nothing.");
+            tables.Need(yield.y > 0 && (item.ObtainType == 4 ? yield.x is 1 or 2 or 3 or 4 or 7 or 8 or 9 : tables.Find(yield.x) != null), item,
+                $"Obtains: {yield.x}={yield.y} gives nothing.");
     }
 
     /// <summary>Items that rules of the game ask for by their id.</summary>
@@ -54,11 +55,13 @@ internal sealed class ItemRules : IGameRules
     {
         int[] sold =
         [
-            .. ConstData.ShopDaily_ID1, .. ConstData.ShopDaily_ID2, .. ConstData.ShopDaily_ID3, .. ConstData.kGemShopGiftPool, .. ConstData.kDefaultHotSellNormalItem,
+            .. ConstData.ShopDaily_ID1, .. ConstData.ShopDaily_ID2, .. ConstData.ShopDaily_ID3, .. ConstData.kGemShopGiftPool,
+            .. ConstData.kDefaultHotSellNormalItem,
             ConstData.kDefaultGeneratorItem, ConstData.kDefaultMakerItem,
         ];
         foreach (var id in sold.Distinct())
-            tables.Need<ItemInfoTableData>(tables.Find(id) != null && tables.Infos.GetValueOrDefault(id)?.BuyPrice > 0, $"the shop sells {id}, which does not exist or has no price.");
+            tables.Need<ItemInfoTableData>(tables.Find(id) != null && tables.Infos.GetValueOrDefault(id)?.BuyPrice > 0,
+                $"the shop sells {id}, which does not exist or has no price.");
         int[] named =
         [
             .. ConstData.kNoDetailView, .. ConstData.kKitchenOrderFinalRewards.Select(static r => r.x).Where(static id => id > ConstData.kAttrMaxID),

@@ -19,6 +19,7 @@ internal sealed class LevelRules : IGameRules
             tables.NeedRewards(level, nameof(level.RoundRewards), level.RoundRewards, 4, [1, 2, 3, 4]);
         }
         if (tables.Levels.GetValueOrDefault(1) is { } first)
-            tables.Need((first.LevelRewards ?? []).All(static r => r.x <= ConstData.kAttrMaxID), first, "LevelRewards: a merge card this early would end the tutorial.");
+            tables.Need((first.LevelRewards ?? []).All(static r => r.x <= ConstData.kAttrMaxID), first,
+                "LevelRewards: a merge card this early would end the tutorial.");
     }
 }

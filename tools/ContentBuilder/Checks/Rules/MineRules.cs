@@ -26,7 +26,8 @@ internal sealed class MineRules : IGameRules
         {
             var first = level.First();
             tables.Need(level.Key == next++, first, $"Level: {next - 1} should begin here.");
-            tables.Need(first.MergeRaw >= boardRows && first.MergeRaw <= MostBoardRows, first, $"MergeRaw: the board of diggers never shrinks, and has {MostBoardRows} rows at most.");
+            tables.Need(first.MergeRaw >= boardRows && first.MergeRaw <= MostBoardRows, first,
+                $"MergeRaw: the board of diggers never shrinks, and has {MostBoardRows} rows at most.");
             boardRows = first.MergeRaw;
             CheckLevel([.. level], tables);
         }
@@ -37,9 +38,11 @@ internal sealed class MineRules : IGameRules
         MinerObjTableData? before = null;
         for (var id = FirstDigger; id < FirstDigger + Diggers; id++)
         {
-            tables.Need<MinerObjTableData>(tables.Things.GetValueOrDefault(id)?.Type == (int)MinerType.Shovel && tables.Items.ContainsKey(id), $"the digger {id} is missing here or among the items.");
+            tables.Need<MinerObjTableData>(tables.Things.GetValueOrDefault(id)?.Type == (int)MinerType.Shovel && tables.Items.ContainsKey(id),
+                $"the digger {id} is missing here or among the items.");
             if (tables.Things.GetValueOrDefault(id) is not { } digger) continue;
-            tables.Need(before == null || digger.Attack > before.Attack && digger.Health > before.Health && digger.Speed > before.Speed, digger, "a merged digger is better than the one before.");
+            tables.Need(before == null || digger.Attack > before.Attack && digger.Health > before.Health && digger.Speed > before.Speed, digger,
+                "a merged digger is better than the one before.");
             before = digger;
         }
     }
@@ -58,12 +61,14 @@ internal sealed class MineRules : IGameRules
                 continue;
             }
             var width = layer.Column * (things[0].Width + Gap) - Gap;
-            tables.Need(things.All(t => t.Width == things[0].Width) && width is >= FieldWidth - 5 and <= FieldWidth, layer, $"Column and BlockValue: a row is {width} wide and has to fill {FieldWidth}.");
+            tables.Need(things.All(t => t.Width == things[0].Width) && width is >= FieldWidth - 5 and <= FieldWidth, layer,
+                $"Column and BlockValue: a row is {width} wide and has to fill {FieldWidth}.");
             var holdsRewards = things.Any(static t => t.Type is (int)MinerType.Chest or (int)MinerType.EndGift);
             tables.Need(holdsRewards == layer.Rewards is { Length: > 0 }, layer, "Rewards: chests and presents need something to hold, and nothing else does.");
             tables.Need(layer == layers[0] || layer.MinersRewards == null, layer, "MinersRewards: they stand in the first layer of a level.");
         }
         var last = layers[^1];
-        tables.Need(last is { Column: 1, BlockValue: [var end] } && tables.Things.GetValueOrDefault(end.x)?.Type == (int)MinerType.EndGift, last, "under the last layer lies the present, and nothing beside it.");
+        tables.Need(last is { Column: 1, BlockValue: [var end] } && tables.Things.GetValueOrDefault(end.x)?.Type == (int)MinerType.EndGift, last,
+            "under the last layer lies the present, and nothing beside it.");
     }
 }

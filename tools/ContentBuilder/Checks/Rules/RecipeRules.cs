@@ -32,7 +32,8 @@ internal sealed class RecipeRules : IGameRules
         var first = tables.Recipes.GetValueOrDefault(ConstData.kBingoDefaultID2);
         tables.Need<RecipeTableData>(
             first?.RawProps is [ConstData.kUseMakerMachineGuideItem1] && tables.Find(ConstData.kUseMakerMachineGuideItem2)?.MergeType == first.MakeMachineType,
-            $"the tutorial cooks {ConstData.kBingoDefaultID2} from one {ConstData.kUseMakerMachineGuideItem1} in the maker {ConstData.kUseMakerMachineGuideItem2}.");
+            $"the tutorial cooks {ConstData.kBingoDefaultID2} from one {ConstData.kUseMakerMachineGuideItem1} "
+            + $"in the maker {ConstData.kUseMakerMachineGuideItem2}.");
     }
 
     /// <summary>Orders draw items by level: what is found by its merge level, what is made by one above 100.</summary>
@@ -40,8 +41,10 @@ internal sealed class RecipeRules : IGameRules
     {
         var isOrdered = tables.ChainOf(item).Any(static i => i is NormalItemTableData { RecipeLevel: > 0 });
         if (item.PropType == 4)
-            tables.Need(item.RecipeLevel > FirstProductLevel && tables.Recipes.ContainsKey(item.ID), item, $"a product has a recipe, and a RecipeLevel above {FirstProductLevel}.");
-        else if (item.PropType == 0 && isOrdered) tables.Need(item.RecipeLevel == item.MergeLevel, item, "RecipeLevel: that of something found is its MergeLevel.");
+            tables.Need(item.RecipeLevel > FirstProductLevel && tables.Recipes.ContainsKey(item.ID), item,
+                $"a product has a recipe, and a RecipeLevel above {FirstProductLevel}.");
+        else if (item.PropType == 0 && isOrdered)
+            tables.Need(item.RecipeLevel == item.MergeLevel, item, "RecipeLevel: that of something found is its MergeLevel.");
         else tables.Need(item.RecipeLevel == 0, item, "RecipeLevel: nobody orders such a thing.");
     }
 

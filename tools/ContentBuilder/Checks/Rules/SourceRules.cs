@@ -20,9 +20,11 @@ internal sealed class SourceRules : IGameRules
             foreach (var production in generator.Productions ?? [])
                 tables.Need(production.y > 0, generator, $"Productions: {production.x} has no weight.");
             if (OfSideBoards.Contains(generator.MergeType)) continue;
-            tables.Need(generator.CanUseTime > 0 == generator.Productions is { Length: > 0 }, generator, "a generator that works gives something, and a part of one gives nothing (CanUseTime, Productions).");
+            tables.Need(generator.CanUseTime > 0 == generator.Productions is { Length: > 0 }, generator,
+                "a generator that works gives something, and a part of one gives nothing (CanUseTime, Productions).");
         }
-        foreach (var chain in tables.Generators.Values.Where(static g => !OfSideBoards.Contains(g.MergeType)).Concat<BaseMergeTableData>(tables.Makers.Values).DistinctBy(static s => s.MergeType))
+        foreach (var chain in tables.Generators.Values.Where(static g => !OfSideBoards.Contains(g.MergeType))
+            .Concat<BaseMergeTableData>(tables.Makers.Values).DistinctBy(static s => s.MergeType))
             tables.Need(reach.OpensAt(chain.MergeType) <= tables.Levels.Count, chain, $"no level and no customer ever brings a {chain.MergeType} that works.");
         foreach (var line in tables.Items.Values.Where(static i => i is { PropType: 0, RecipeLevel: > 0 }).DistinctBy(static i => i.MergeType))
             tables.Need(reach.GeneratorsOf(line.MergeType).Any(), line, $"customers ask for items of {line.MergeType}, but no generator gives them.");
@@ -34,6 +36,7 @@ internal sealed class SourceRules : IGameRules
     {
         if (tables.Generators.GetValueOrDefault(ConstData.kGuideBoatID) is not { } boat || tables.Find(ConstData.kGuideFishItemID) is not { } fish) return;
         var catches = (boat.Productions ?? []).Where(p => tables.Find(p.x)?.MergeType == fish.MergeType).Select(static p => p.x);
-        tables.Need(catches.SequenceEqual([fish.ID]), boat, $"Productions: of the line {fish.MergeType} the first boat gives {fish.ID} alone, or the tutorial stands still.");
+        tables.Need(catches.SequenceEqual([fish.ID]), boat,
+            $"Productions: of the line {fish.MergeType} the first boat gives {fish.ID} alone, or the tutorial stands still.");
     }
 }

@@ -28,11 +28,13 @@ internal sealed class StoryRules : IGameRules
         var chapter = 1;
         foreach (var stage in stages)
         {
-            tables.Need(stage.Index is >= 1 and <= MostStages && numbers.Add(stage.Index), stage, $"Index: each stage has a number of its own, 1 to {MostStages}.");
+            tables.Need(stage.Index is >= 1 and <= MostStages && numbers.Add(stage.Index), stage,
+                $"Index: each stage has a number of its own, 1 to {MostStages}.");
             tables.Need(stage.Group == chapter || stage.Group == chapter + 1, stage, $"Group: chapter {chapter} or the next one goes on here.");
             chapter = stage.Group;
             tables.Need(
-                tables.HasAsset($"{string.Format(ConstData.kStoryPath_Atlas, stage.Aquarium)}/{stage.Icon}.png"), stage, $"Icon: the story of {stage.Aquarium} has no picture \"{stage.Icon}\".");
+                tables.HasAsset($"{string.Format(ConstData.kStoryPath_Atlas, stage.Aquarium)}/{stage.Icon}.png"), stage,
+                    $"Icon: the story of {stage.Aquarium} has no picture \"{stage.Icon}\".");
             tables.Need(stage.Gold >= 0, stage, "Gold: a stage cannot cost less than nothing.");
             tables.NeedRewards(stage, nameof(stage.StoryRewards_Single), stage.StoryRewards_Single, 3, [1, 2, 3, 4]);
             tables.Need(tables.Texts.ContainsKey($"Story_{stage.ID}"), stage, $"there is no text \"Story_{stage.ID}\".");
@@ -45,10 +47,13 @@ internal sealed class StoryRules : IGameRules
     {
         if (tables.Aquariums.Values.FirstOrDefault() is not { } first) return;
         var guided = tables.Stages.Values.Where(s => s.Aquarium == first.ID).Take(Guided.Length).ToArray();
-        tables.Need(guided.Select(static s => s.Index).SequenceEqual(Guided), first, $"its story begins with the stages {string.Join(", ", Guided)}, which are explained.");
+        tables.Need(guided.Select(static s => s.Index).SequenceEqual(Guided), first,
+            $"its story begins with the stages {string.Join(", ", Guided)}, which are explained.");
         foreach (var stage in guided)
-            tables.Need((stage.StoryRewards_Single ?? []).All(static r => r.x != 1), stage, "StoryRewards_Single: a new player level would cover the explanation.");
-        tables.Need((first.StoryRewards1 ?? []).All(static r => r.x <= ConstData.kAttrMaxID), first, "StoryRewards1: a merge card this early would end the lesson about the coral.");
+            tables.Need((stage.StoryRewards_Single ?? []).All(static r => r.x != 1), stage,
+                "StoryRewards_Single: a new player level would cover the explanation.");
+        tables.Need((first.StoryRewards1 ?? []).All(static r => r.x <= ConstData.kAttrMaxID), first,
+            "StoryRewards1: a merge card this early would end the lesson about the coral.");
     }
 
     static bool Overlap(SerializeVector2 a, SerializeVector2 b) => Math.Abs(a.x - b.x) < ButtonWidth && Math.Abs(a.y - b.y) < ButtonHeight;

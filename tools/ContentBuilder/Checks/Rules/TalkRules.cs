@@ -18,7 +18,8 @@ internal sealed class TalkRules : IGameRules
         {
             tables.Need(line.DialogType is 1 or 2, line, "DialogType: 1 is a speaker, 2 a picture.");
             tables.Need(line.Direction is 1 or 2, line, "Direction: the speaker stands on side 1 or 2.");
-            tables.Need(line.DialogType != 1 || line is { DialogName: not "", DialogText: not "", DialogIcon: not "", DialogBox: not "" }, line, "a speaker needs a name, a portrait, a speech bubble and something to say.");
+            tables.Need(line.DialogType != 1 || line is { DialogName: not "", DialogText: not "", DialogIcon: not "", DialogBox: not "" }, line,
+                "a speaker needs a name, a portrait, a speech bubble and something to say.");
             var atlas = line.DialogIcon.Split(',')[0];
             tables.Need(
                 line.DialogIcon == "" || tables.HasAsset($"Assets/AddressableAsset/Image/DialogImage/{atlas}/{atlas}.spriteatlas/{line.DialogIcon}.png"),
@@ -30,6 +31,7 @@ internal sealed class TalkRules : IGameRules
         foreach (var id in Enumerable.Range(1, LastOfTutorial).Except(Unspoken))
             tables.Need<Game.Data.Tables.DialogTableData>(tables.Lines.ContainsKey(id), $"the tutorial speaks line {id}, which does not exist.");
         var heard = tables.Aquariums.Values.SelectMany(static a => a.ProsperityDialogStep ?? []).ToLookup(static s => (int)s.y);
-        foreach (var talk in tables.Talks.Values) tables.Need(heard[talk.ID].Count() == 1, talk, $"{heard[talk.ID].Count()} aquariums lead to this conversation.");
+        foreach (var talk in tables.Talks.Values)
+            tables.Need(heard[talk.ID].Count() == 1, talk, $"{heard[talk.ID].Count()} aquariums lead to this conversation.");
     }
 }

@@ -34,7 +34,10 @@ public sealed class RandomSource
     /// <summary>From 0 up to but not including 1.</summary>
     public double NextDouble() => (NextBits() >> 11) * (1.0 / (1ul << 53));
 
-    /// <summary>A whole number from <paramref name="from"/> up to but not including <paramref name="to"/>; <paramref name="from"/> when the range is empty.</summary>
+    /// <summary>
+    /// A whole number from <paramref name="from"/> up to but not including <paramref name="to"/>; <paramref name="from"/> when the range is
+    /// empty.
+    /// </summary>
     public int Range(int from, int to) => to <= from ? from : (int)(from + (long)(NextDouble() * ((long)to - from)));
 
     /// <summary>A number between both ends, ends included.</summary>

@@ -1,11 +1,11 @@
 namespace Tarnmere.Engine.Skeletons;
 
 /// <summary>Fractions that lie far apart from one to the next: where each new view begins its endless movements.</summary>
-internal sealed class OutOfStep
+internal sealed class PhaseOffsets
 {
     const double GoldenSection = 0.6180339887498949;
 
-    static readonly Holder<OutOfStep> Holder = new(static () => new OutOfStep());
+    static readonly Holder<PhaseOffsets> Holder = new(static () => new PhaseOffsets());
 
     int _count;
 

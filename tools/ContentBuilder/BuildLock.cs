@@ -3,9 +3,9 @@ using Tarnmere.Engine.Storage;
 namespace Tarnmere.ContentBuilder;
 
 /// <summary>Keeps other runs out of a folder: two builds may start at the same time, of the game and of its tests.</summary>
-internal static class Alone
+internal static class BuildLock
 {
-    public static IDisposable In(string folder)
+    public static IDisposable Acquire(string folder)
     {
         Directory.CreateDirectory(folder);
         var path = Path.Combine(folder, ".lock");

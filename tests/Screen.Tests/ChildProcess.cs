@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Tarnmere.Screen.Tests;
 
 /// <summary>A program that a test starts. The system ends it with the test, also when that is killed.</summary>
-static class Companion
+static class ChildProcess
 {
     public const string Tool = "setpriv";
 

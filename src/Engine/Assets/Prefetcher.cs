@@ -3,7 +3,7 @@ namespace Tarnmere.Engine.Assets;
 /// <summary>
 /// Files that are read before there is an engine. A window takes its time to open, and meanwhile the other cores have nothing to do.
 /// </summary>
-internal sealed class HeadStart(ContentFolder folder)
+internal sealed class Prefetcher(ContentFolder folder)
 {
     /// <summary>By address. Null for what has been handed over or was loaded without waiting for us: read again, it would lie here for ever.</summary>
     readonly Dictionary<string, Task<object>?> _reads = [];
@@ -11,7 +11,8 @@ internal sealed class HeadStart(ContentFolder folder)
     /// <summary>Reads an asset and everything that it needs, each on a thread of its own.</summary>
     public void Read(string address)
     {
-        if (folder.Catalog.Find(address) is not { } found || AssetLoaders.For(found.Kind) is not { } loader || folder.Locate(found.File) is not { } path) return;
+        if (folder.Catalog.Find(address) is not { } found || AssetLoaders.For(found.Kind) is not { } loader || folder.Locate(found.File) is not { } path)
+            return;
         var source = new AssetSource(address, found.Kind, found.Details, default) { File = found.File, Path = path };
         if (loader.Reading == FileReading.Never)
         {

@@ -1,0 +1,132 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.Board.Bag;
+using Tarnmere.Game.Board.Bottom;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Board.Panels;
+
+public sealed class BagTests : PanelTest
+{
+    static BagBoard Bag => ((BagWnd)UI.GetWindow(WindowType.BagInfoWnd)!).mBageBoard;
+    static int[] Saved => [.. Player.GetMergeBagDatas().Select(static item => item.ID).Order()];
+
+    static BagSlotItem Pocket(int index) => Bag.GetBagSlotItemByIndex(index)!;
+    static int[] Laid(int count) => [.. Enumerable.Range(0, count).Select(static index => Pocket(index).GetItem()?.MData?.ID ?? 0)];
+
+    static void Store(params int[] ids)
+    {
+        foreach (var id in ids) Player.PushItemToBag(MergeDataFactory.CreateById(id)!);
+    }
+
+    void ToggleBag() => Press(Bar.mBagBtn.Node);
+
+    void Drag(Node from, Node to)
+    {
+        Game.Point(from.WorldPosition, true);
+        Game.Point(from.WorldPosition + new Vector2(12, 0), true);
+        Game.Point(to.WorldPosition, true);
+        Game.Run(0.3);
+        Game.Release();
+        Game.Run(WindowTime);
+    }
+
+    [Theory]
+    [InlineData(6, false, true)]
+    [InlineData(7, false, false)]
+    [InlineData(0, true, false)]
+    public void TheButtonStoresWhatIsDroppedOnItUnlessTheBagIsFullOrItIsABubble(int inBag, bool isBubble, bool isStored)
+    {
+        Store([.. Enumerable.Repeat(Minnow, inBag)]);
+        Game.Put(Puffer, 3, 3, isBubble);
+        Drag(Game.Cell(3, 3).Node, Bar.mBagTf);
+        Assert.Equal((isStored, isStored ? 0 : Puffer, false), (Saved.Contains(Puffer), Game.IdAt(3, 3), Bar.ReadyForPush));
+        Assert.Equal($"{Saved.Length}/7", TextOf(Bar.Node, "mBagNum"));
+    }
+
+    [Fact]
+    public void ItemsMoveSwapAndMergeInOpenCellsAndAreSortedAtEachOpening()
+    {
+        Store(Puffer, Minnow, Boat, Minnow);
+        ToggleBag();
+        Assert.Equal([Boat, Minnow, Minnow, Puffer], Laid(4));
+        Drag(Pocket(0).Node, Pocket(3).Node);
+        Drag(Pocket(0).Node, Pocket(20).Node);
+        Drag(Pocket(1).Node, Pocket(2).Node);
+        Drag(Pocket(2).Node, Pocket(4).Node);
+        Assert.Equal([Puffer, 0, 0, Boat, Minnow + 1], Laid(5));
+
+        Game.Reopen();
+        ToggleBag();
+        Assert.Equal([Boat, Minnow + 1, Puffer, 0], Laid(4));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void AnItemThatWasTakenOutKeepsItsCellHoweverSoonTheBagCloses(double secondsLater)
+    {
+        Store(Puffer, Dolphin);
+        ToggleBag();
+        Drag(Pocket(1).Node, Bar.mBagTf);
+        Press(Pocket(0).Node, 0.1);
+        Assert.Equal([Puffer], Saved);
+        Assert.Null(Shown(Bar.Node, "mSellBtn"));
+        Press(Pocket(0).Node, secondsLater);
+        ToggleBag();
+
+        Assert.Empty(Saved);
+        Assert.All(Game.Board.mMergeItems, item => Assert.Same(item, Game.Board.GetSlot(item)?.GetItem()));
+        Assert.NotNull(Shown(Bar.Node, "mRenovationBtn"));
+        Game.Reopen();
+        Assert.Equal((1, 1, 2), (CountOnBoard(Puffer), CountOnBoard(Dolphin), Game.Board.mMergeItems.Count));
+    }
+
+    [Fact]
+    public void AFullBoardTakesNothingOutOfTheBag()
+    {
+        Store(Puffer);
+        FillBoard();
+        ToggleBag();
+        Drag(Pocket(0).Node, Bar.mBagTf);
+        Press(Pocket(0).Node);
+        Assert.Equal([Puffer], Laid(1));
+        Assert.Equal([Puffer], Saved);
+    }
+
+    [Fact]
+    public void AMakerInTheBagIsShownButCannotBeOperated()
+    {
+        FillTeapot(Lemon, Lemon, Orange);
+        Drag(Game.Cell(3, 3).Node, Bar.mBagTf);
+        ToggleBag();
+        Press(Pocket(0).Node);
+        Press(Bar.Node, "mRemoveBtn");
+        Assert.Equal((3, null), (AllShown<MergeItemInMaker>(Bar.Node).Count, Shown(Bar.Node, "mMakeBtn")));
+    }
+
+    [Fact]
+    public void ABoughtCellIsPaidOnceTakesItemsAndTheLocksMoveOn()
+    {
+        Store(Puffer);
+        ToggleBag();
+        Assert.Equal(("10", "Lv.10"), (TextOf(Pocket(7).Node, "mCostText"), TextOf(Pocket(8).Node, "mLevelTxt")));
+        Press(Pocket(8).Node, 0);
+        Press(Pocket(7).Node, 0);
+        Press(Pocket(7).Node, 0);
+        Drag(Pocket(0).Node, Pocket(7).Node);
+        Game.Run(WindowTime);
+        Assert.Equal((ConstData.kInitGemNum - 10, 8, Puffer), (Gems, Player.GetPlayerBagsUnlockCount(), Laid(8)[7]));
+        Assert.Equal(("13", "Lv.10"), (TextOf(Pocket(8).Node, "mCostText"), TextOf(Pocket(9).Node, "mLevelTxt")));
+    }
+
+    [Fact]
+    public void TheLastCellCanBeBought()
+    {
+        Player.mMergeCoreData.mBagUnLockCount = 53;
+        ToggleBag();
+        Press(Pocket(53).Node, 2);
+        Assert.Equal(("0/54", null), (TextOf(Bar.Node, "mBagNum"), Shown(Bag.Node, "mBtnGo")));
+    }
+}

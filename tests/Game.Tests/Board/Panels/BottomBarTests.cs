@@ -1,0 +1,148 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.Board.Bottom;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Board.Panels;
+
+public sealed class BottomBarTests : PanelTest
+{
+    static readonly string[] Buttons = ["mSellBtn", "mDropBtn", "mSicssorsBtn", "mRevertBtn"];
+
+    static string Offered => string.Join(' ', Buttons.Where(static name => Shown(Bar.Node, name) != null));
+
+    [Theory]
+    [InlineData(Puffer, "mSellBtn")]
+    [InlineData(Minnow, "mDropBtn")]
+    [InlineData(Dolphin, "mSicssorsBtn")]
+    [InlineData(Tea, "mSicssorsBtn")]
+    [InlineData(Boat, "")]
+    public void AnItemGetsTheOneButtonThatFitsIt(int id, string button)
+    {
+        Select(id);
+        Assert.Equal(button, Offered);
+    }
+
+    [Fact]
+    public void ABubbleShowsItsOwnDescriptionAndCannotBeSold()
+    {
+        Select(Minnow);
+        Game.Put(Puffer, 0, 0, inBubble: true);
+        Game.Tap(0, 0);
+        Assert.Equal(("Puffer", "Lv.5", "Takes a deep breath when surprised.", ""),
+            (TextOf(Bar.Node, "mMainText"), TextOf(Bar.Node, "mLevelText"), TextOf(Bar.Node, "mSubText"), Offered));
+    }
+
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1)]
+    public void ASaleCanBeTakenBackOnce(double secondsLater)
+    {
+        Select(Puffer);
+        Press(Bar.Node, "mSellBtn", secondsLater);
+        Assert.Equal((3, "mRevertBtn"), (Player.GetPlayerMoneyCount(AttrType.gold), Offered));
+        Press(Bar.Node, "mRevertBtn");
+        Assert.Equal((0, Puffer, "mSellBtn"), (Player.GetPlayerMoneyCount(AttrType.gold), Game.IdAt(3, 3), Offered));
+    }
+
+    [Fact]
+    public void SelectingAFilledMakerEndsTheOfferToTakeBack()
+    {
+        FillTeapot(Lemon);
+        Select(Puffer, 5, 5);
+        Press(Bar.Node, "mSellBtn");
+        Game.Tap(3, 3);
+        Game.Board.SelectMergeItem = null;
+        Assert.Equal("", Offered);
+    }
+
+    [Fact]
+    public void TheMakerPanelFollowsFillingMakingAndPickingUp()
+    {
+        var maker = FillTeapot(Lemon, Orange);
+        Assert.Null(Shown(Bar.Node, "mMakeBtn"));
+        Game.Put(Lemon, 0, 0);
+        Game.Drag((0, 0), (3, 3));
+        Assert.Equal(3, AllShown<MergeItemInMaker>(Bar.Node).Count);
+        Press(Bar.Node, "mMakeBtn");
+
+        maker.FinishMakeTime = Time.Now.AddSeconds(90.5);
+        Game.Frame();
+        Assert.Equal("01:30", TextOf(Bar.Node, "mLeftTimeText"));
+        Assert.Equal(0.75, Shown(Bar.Node, "mCircleFill")!.Get<Image>()!.Fill, 2);
+
+        maker.FinishMakeTime = Time.Now;
+        Game.Run(0.3);
+        Assert.NotNull(Shown(Bar.Node, "AfterMake"));
+        Press(Game.Cell(3, 3).Node);
+        Assert.Equal((1, false, true), (CountOnBoard(Tea), Bar.mKitchen.GetActive(), Bar.mNormalBotUI.GetActive()));
+    }
+
+    [Fact]
+    public void TakingOutTheLastIngredientBringsTheInformationBarBack()
+    {
+        var maker = FillTeapot(Lemon, Orange);
+        Press(Bar.Node, "mRemoveBtn");
+        Assert.Equal(Orange, Assert.Single(AllShown<MergeItemInMaker>(Bar.Node)).GetData()!.ID);
+        Press(Bar.Node, "mRemoveBtn");
+        Assert.Equal((1, 1, false), (CountOnBoard(Lemon), CountOnBoard(Orange), Bar.mKitchen.GetActive()));
+        Assert.Same(maker, Bar.mNormalBotUI.MMergeData);
+    }
+
+    [Theory]
+    [InlineData(5, 3, false)]
+    [InlineData(1, 1, true)]
+    public void CancellingCostsItsGemsOnceAndKeepsTheIngredients(int gems, int gemsLeft, bool stillWorks)
+    {
+        var maker = StartTea();
+        Gems = gems;
+        Press(Bar.Node, "mCancelBtn");
+        var ok = Shown(Window(WindowType.CancelMakingWnd), "mOKBtn")!;
+        Press(ok, 0);
+        Press(ok);
+        Assert.Equal((gemsLeft, stillWorks, 3), (Gems, maker.mIsWorking, maker.mDatasInKitch!.Count));
+    }
+
+    [Fact]
+    public void AMakingThatEndsWhileTheQuestionLoadsIsNotCharged()
+    {
+        var maker = StartTea();
+        UI.TryOpenWnd(WindowType.CancelMakingWnd, UI.MiddleLayer, maker);
+        maker.DoMakeFinish();
+        Game.Run(2 * WindowTime);
+        Assert.Equal((false, ConstData.kInitGemNum), (UI.IsWndOpen(WindowType.CancelMakingWnd), Gems));
+    }
+
+    [Fact]
+    public void TheFirstCutIsFreeAndAFullBoardIsNotCharged()
+    {
+        Game.Put(Puffer, 6, 8);
+        Game.Put(Dolphin, 1, 1);
+        Game.Put(Dolphin, 2, 2);
+        Game.Put(Dolphin, 3, 3);
+        FillBoard(free: 2);
+        foreach (var (cell, puffers, paid) in new[] { (1, 3, 0), (2, 5, 5), (3, 5, 5) })
+        {
+            Game.Tap(cell, cell);
+            Press(Bar.Node, "mSicssorsBtn");
+            Press(Window(WindowType.UseSicssorsWnd), "mUseBtn", 2.5);
+            Assert.Equal((puffers, ConstData.kInitGemNum - paid), (CountOnBoard(Puffer), Gems));
+        }
+        Assert.True(UI.IsWndOpen(WindowType.UseSicssorsWnd));
+    }
+
+    [Fact]
+    public void ASelectedWorkingMakerRefreshesBarAndTipWithoutAllocating()
+    {
+        StartTea();
+        Game.Run(1);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+        {
+            Bar.RefreshUI();
+            Game.Board.mBubbleTip!.SetCD(30);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}

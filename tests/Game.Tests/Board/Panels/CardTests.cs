@@ -1,0 +1,63 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Board.Panels;
+
+public sealed class CardTests : PanelTest
+{
+    static Node Pile => CustomerHandler.Inst!.mMergeCardsBoard.Node;
+
+    void Grant(params int[] ids)
+    {
+        foreach (var id in ids) Player.AddProp(id, refresh: true);
+        Game.Run(WindowTime);
+    }
+
+    [Fact]
+    public void CardsDropNewestFirstAndAnUnknownOneIsKept()
+    {
+        const int unknown = 999999;
+        Grant(Minnow, Puffer, unknown);
+        Assert.Equal("2", TextOf(Pile, "mMergeCardNumTxt"));
+        Press(Pile, 0);
+        Assert.Equal((1, 0), (CountOnBoard(Puffer), CountOnBoard(Minnow)));
+        Press(Pile, 1);
+        Assert.Equal((1, Vector2.Zero), (CountOnBoard(Minnow), Pile.Scale));
+        Assert.Equal([unknown], Player.GetMergeCards());
+    }
+
+    [Fact]
+    public void AFullBoardKeepsTheCards()
+    {
+        FillBoard();
+        Grant([.. Enumerable.Repeat(Puffer, 150)]);
+        Press(Pile);
+        Assert.Equal((150, "99"), (Player.GetMergeCards().Count, TextOf(Pile, "mMergeCardNumTxt")));
+    }
+
+    [Fact]
+    public void ACardThatArrivesWhileThePileShrinksBringsItBackAndCountsOnce()
+    {
+        Grant(Minnow);
+        Press(Pile, 0.1);
+        Grant(Puffer);
+        CustomerHandler.Inst!.FlushMergeCardsUI(directRefresh: false, Puffer, 1, withAnim: true);
+        Assert.Equal((Vector2.One, "1"), (Pile.Scale, TextOf(Pile, "mMergeCardNumTxt")));
+    }
+
+    [Theory]
+    [InlineData(100205, "New generator!")]
+    [InlineData(200305, "New maker!")]
+    public void ANewMachineIsPresentedUntilATapAfterItsOpening(int id, string title)
+    {
+        Grant(id);
+        Press(Pile, 0.8);
+        var window = Window(WindowType.GetPropWnd);
+        Press(window, 1.5);
+        var stars = AllShown<Image>(window).Where(static image => image.Node.Name == "stars").ToList();
+        Assert.Equal((title, 3), (TextOf(window, "mTitle"), stars.Count(star => star.Picture == stars[0].Picture)));
+        Press(window);
+        Assert.False(UI.IsWndOpen(WindowType.GetPropWnd));
+    }
+}

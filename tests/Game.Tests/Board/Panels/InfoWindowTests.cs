@@ -1,0 +1,125 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Info;
+using Tarnmere.Game.Board.Sections;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Board.Panels;
+
+public sealed class InfoWindowTests : PanelTest
+{
+    static DetailInfoWnd Info => (DetailInfoWnd)UI.GetWindow(WindowType.MergeInfoWnd)!;
+
+    void Open(int id, DetailFromType from = DetailFromType.Other)
+    {
+        Player.TryVisibleItemInHandBook(id);
+        DetailInfoWnd.Open(id, from);
+        Game.Run(WindowTime);
+    }
+
+    static int[] SourcesOf(int id) =>
+        [.. MergeHelper.SearchSourceInMap(TableManager.Inst.GetBaseTableDataByID(id), MapManager.Inst!.mMergeItems)?.Select(static i => i.MData!.ID) ?? []];
+
+    [Fact]
+    public void OnlyLevelsThatThePlayerHasSeenCanBeChosen()
+    {
+        Player.TryVisibleItemInHandBook(Minnow);
+        Select(Puffer);
+        Press(Bar.Node, "mInfoBtn");
+        var line = AllShown<ColumnInLine>(Info.Node);
+        Press(line[7].Node);
+        Assert.Equal(Puffer, Info.Cur!.mID);
+        Press(line[0].Node);
+        Assert.Equal((Minnow, "Level 1"), (Info.Cur.mID, TextOf(Info.Node, "mLevelTxt")));
+        Assert.Equal(line[0].Node.WorldPosition, Shown(Info.Node, "mSelectSpine")!.WorldPosition);
+    }
+
+    [Fact]
+    public void ClosingWalksBackThroughTheLastThreePages()
+    {
+        Open(Puffer);
+        List<int> pages = [];
+        for (var i = 0; i < 4; i++)
+        {
+            pages.Add(Info.Cur!.mID);
+            Press(i % 2 == 0 ? AllShown<ColumnInSource>(Info.Node)[^1].Node : AllShown<ColumnInProductions>(Info.Node)[i / 2].Node);
+        }
+        foreach (var page in pages.Skip(1).Reverse())
+        {
+            Press(Info.Node, "mCloseBtn");
+            Assert.Equal(page, Info.Cur!.mID);
+        }
+        Press(Info.Node, "mCloseBtn");
+        Assert.False(UI.IsWndOpen(WindowType.MergeInfoWnd));
+    }
+
+    [Fact]
+    public void EveryItemHasAPageThatFitsTheSmallestScreen()
+    {
+        Game.Game.Backend.Height = 1280;
+        Open(Minnow);
+        var screen = Game.Game.Host.Root.Rect;
+        foreach (var id in TableManager.Inst.mItemInfoTable!.Keys.Where(static id => TableManager.Inst.GetBaseTableDataByID(id) != null))
+        {
+            Info.SetData(id);
+            var frame = Shown(Info.Node, "mBgRect")!.BoundsIn(Game.Game.Host.Root);
+            Assert.Equal(id, Info.Cur!.mID);
+            Assert.True(frame.Bottom >= screen.Bottom && frame.Top <= screen.Top, $"{id} does not fit.");
+            Assert.All(AllShown<ColumnInProductions>(Info.Node), cell => Assert.NotNull(TableManager.Inst.GetItemInfoByID(cell.mID)));
+        }
+    }
+
+    [Fact]
+    public void AnItemOnOfferIsBoughtFromItsCellUntilItIsSoldOut()
+    {
+        var offer = Player.GetHotSellItemInfos().First();
+        Gems = 1000;
+        Open(offer.ID);
+        for (var i = 0; i < offer.AllCanBought; i++) Press(Info.Cur!.Node, "BuyInShopBtn", 0.2);
+        Assert.Null(Shown(Info.Cur!.Node, "BuyInShopBtn"));
+        Assert.Equal(1000 - offer.Price * offer.AllCanBought, Gems);
+        Assert.Equal(Enumerable.Repeat(offer.ID, offer.AllCanBought), Player.GetMergeCards());
+    }
+
+    [Fact]
+    public void OnlyAWindowOpenedFromAnOrderFindsTheSource()
+    {
+        var boat = Game.Put(Boat, 2, 2);
+        Open(Puffer, DetailFromType.Order);
+        Press(Info.Node, "mFindBtn", 1);
+        Assert.NotNull(boat.GetSection<FindOutSection>());
+        Select(Puffer);
+        Press(Bar.Node, "mInfoBtn");
+        Assert.Equal((null, null), (boat.GetSection<FindOutSection>(), Shown(Info.Node, "mFindBtn")));
+    }
+
+    [Fact]
+    public void TheFinderPrefersAGeneratorThatIsNotResting()
+    {
+        var low = (MergeGeneratorData)Game.Put(Boat, 0, 0).MData!;
+        var high = (MergeGeneratorData)Game.Put(Boat + 1, 1, 0).MData!;
+        Assert.Equal([high.ID], SourcesOf(Puffer));
+        foreach (var (emptied, expected) in new[] { (high, low), (low, high) })
+        {
+            emptied.mEnableTimes = 1;
+            emptied.OnUseSuccess(out _);
+            Assert.Equal([expected.ID], SourcesOf(Puffer));
+        }
+        Assert.Empty(SourcesOf(Boat));
+    }
+
+    [Fact]
+    public void TheFinderShowsWhatIsMissingOfARecipeThenTheIngredientsAndTheMaker()
+    {
+        const int tree = 100405;
+        FillTeapot(Lemon);
+        Assert.Empty(SourcesOf(Tea));
+        Game.Put(tree, 5, 5);
+        Assert.Equal([tree], SourcesOf(Tea));
+        Game.Put(Orange, 1, 1);
+        Assert.Equal([Orange, Teapot], SourcesOf(Tea));
+    }
+}

@@ -1,0 +1,106 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.Board.Tip;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+
+namespace Tarnmere.Game.Tests.Board.Panels;
+
+public sealed class TipPanelTests : PanelTest
+{
+    static readonly string[] Buttons = ["mFreeBtn", "mCostBtn", "mAdBtn"];
+
+    BubbleTipUI Tip => Game.Board.mBubbleTip!;
+    string Offered => string.Join(' ', Buttons.Where(name => Shown(Tip.Node, name) != null));
+
+    static void UseUpFreeTimes(RVType kind)
+    {
+        for (var i = 0; i < ConstData.kFreeRVTimes; i++) Player.AfterUseFreeTimes(kind);
+    }
+
+    MergeData TapBubble(int x, int y = 2)
+    {
+        var bubble = Game.Put(Puffer, x, y, inBubble: true).MData!;
+        Press(Game.Cell(x, y).Node, 0.3);
+        return bubble;
+    }
+
+    [Fact]
+    public void ThreeBubblesOpenForFreeAndTheNextForGems()
+    {
+        for (var x = 0; x < 3; x++)
+        {
+            var free = TapBubble(x);
+            Assert.Equal("mFreeBtn", Offered);
+            Press(Tip.Node, "mFreeBtn");
+            Assert.False(free.mIsLock);
+        }
+        var paid = TapBubble(3);
+        Assert.Equal(("mCostBtn mAdBtn", "9"), (Offered, TextOf(Tip.Node, "mCostTxt")));
+        Press(Tip.Node, "mCostBtn");
+        Assert.Equal((false, ConstData.kInitGemNum - 9, ""), (paid.mIsLock, Gems, Offered));
+    }
+
+    [Fact]
+    public void TheTenthVideoOfAnHourOpensItsBubbleAndIsTheLast()
+    {
+        UseUpFreeTimes(RVType.OpenBubble);
+        for (var i = 1; i < ConstData.kRVTimesInCD_ReduceCD; i++) Player.AfterRVSuccess(RVType.OpenBubble);
+        var bubble = TapBubble(3);
+        Game.Game.Until(QVADHelper.VideoIsCache);
+        Press(Tip.Node, "mAdBtn");
+        Game.Game.Until(() => !bubble.mIsLock, atMost: 15);
+        TapBubble(4);
+        Assert.Equal("mCostBtn", Offered);
+    }
+
+    [Fact]
+    public void GemsFinishAMakingAtThePriceOfTheTimeLeft()
+    {
+        UseUpFreeTimes(RVType.ReduceMakerCD);
+        var maker = StartTea();
+        Assert.Equal("3", TextOf(Tip.Node, "mCostTxt"));
+        maker.FinishMakeTime = Time.Now.AddSeconds(125);
+        Game.Frame();
+        Assert.Equal("2", TextOf(Tip.Node, "mCostTxt"));
+        Press(Tip.Node, "mCostBtn");
+        Assert.Equal((Tea, ConstData.kInitGemNum - 2, ""), (maker.mProduction?.ID, Gems, Offered));
+    }
+
+    [Fact]
+    public void AnEmptiedGeneratorOffersToSkipItsRest()
+    {
+        Select(Boat);
+        var boat = (MergeGeneratorData)Game.At(3, 3)!.MData!;
+        boat.mEnableTimes = 1;
+        Press(Game.Cell(3, 3).Node);
+        Assert.Equal((true, "09:59"), (boat.IsInHardCD(), TextOf(Tip.Node, "mTimeText")));
+        Press(Tip.Node, "mFreeBtn");
+        Assert.Equal((false, ""), (boat.IsInHardCD(), Offered));
+    }
+
+    [Theory]
+    [InlineData(0, 43)]
+    [InlineData(3, 0)]
+    [InlineData(6, -43)]
+    public void AtTheEdgeThePanelGivesWayAndItsArrowStays(int x, float shift)
+    {
+        TapBubble(x);
+        var cell = Game.PlaceOf((x, 2)).X;
+        Assert.Equal(cell + shift, Shown(Tip.Node, "mRect")!.WorldPosition.X, 0.01);
+        Assert.Equal(cell, Shown(Tip.Node, "mArrowTf")!.WorldPosition.X, 0.01);
+    }
+
+    [Theory]
+    [InlineData(0, Minnow)]
+    [InlineData(0.3, 0)]
+    public void APressElsewhereClosesThePanelEvenWhileItOpens(double secondsLater, int itemThere)
+    {
+        if (itemThere != 0) Game.Put(itemThere, 6, 0);
+        Game.Put(Puffer, 1, 2, inBubble: true);
+        Press(Game.Cell(1, 2).Node, secondsLater);
+        Press(Game.Cell(6, 0).Node);
+        Assert.Equal("", Offered);
+    }
+}
