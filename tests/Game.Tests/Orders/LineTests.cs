@@ -131,7 +131,7 @@ public sealed class LineTests : LineFixture
         Game.Run(10.1);
         Rest();
         Assert.Equal(come, Ids.Length > tasks);
-        Assert.All(Line.Customers.Skip(tasks), static c => Assert.True(c.mTaskTableData!.IsExtra));
+        Assert.Equal(tasks, Line.Customers.Count(static c => !c.mTaskTableData!.IsExtra));
     }
 
     [Fact]
