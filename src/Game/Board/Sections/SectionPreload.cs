@@ -5,6 +5,8 @@ public static class SectionPreload
 {
     public static void Run()
     {
+        Park<BagCoverSection>();
+        Park<BagSlotLockSection>();
         Park<BgSection>();
         Park<BubbleSection>();
         Park<CDSection>();
