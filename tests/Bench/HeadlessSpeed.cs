@@ -3,7 +3,7 @@ using Tarnmere.Engine.Backends.Headless;
 namespace Tarnmere.Bench;
 
 /// <summary>Days of play are tried in minutes.</summary>
-sealed class HeadlessSpeed() : Figure("headless home with 15 fish and 20 decorations, against real time", 200, "times faster", isLeast: true)
+sealed class HeadlessSpeed(string name, double limit, Action<Host> open) : Figure(name, limit, "times faster", isLeast: true)
 {
     const int Rounds = 9, Frames = 3000;
 
@@ -11,7 +11,7 @@ sealed class HeadlessSpeed() : Figure("headless home with 15 fish and 20 decorat
     {
         var clock = new ManualClock();
         using var host = new Host(new HeadlessBackend(), clock, seed: 1);
-        FullAquarium.OpenHome(host);
+        open(host);
         for (var round = 0; round < Rounds; round++)
         {
             var start = clock.Seconds;

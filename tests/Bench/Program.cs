@@ -8,11 +8,14 @@ using Tarnmere.Tests;
 // A figure that nothing can measure yet has no line here.
 Figure[] figures =
 [
-    new FullFrame(), new FullAquarium(),
+    new FullFrame(), new FullAquarium(), new FullBoard(),
     new IdleMemory("memory allocated in a frame in which nothing happens", static host => FullScreen.Fill(host)),
+    new IdleMemory("memory allocated in a frame in which nothing happens on the board", FullBoard.Open),
     // The list brings a row now and then whose text is not cached yet.
     new IdleMemory("memory allocated in a frame in which everything moves", Stage.Show, limit: 16),
-    new MessageMemory(), new TimerMemory(), new SavingTime(), new HeadlessSpeed(), new StartUp(), new HomeComing(), new ResidentMemory(),
+    new HeadlessSpeed("headless home with 15 fish and 20 decorations, against real time", 200, FullAquarium.OpenHome),
+    new HeadlessSpeed("headless board with 63 items, against real time", 400, FullBoard.Open),
+    new MessageMemory(), new TimerMemory(), new SavingTime(), new StartUp(), new HomeComing(), new ResidentMemory(),
     new MinimisedLoad(),
 ];
 

@@ -50,7 +50,14 @@ public sealed class RigData
         new RigCompiler(File, address => Array.Find(Pictures, p => p.Address == address)?.Sprite)
             { Main = picture, Size = size ?? picture.Size, Numbers = numbers }.Compile();
 
-    internal int BoneIndex(string name) => Array.FindIndex(Bones, b => b.Name == name);
+    // Hot: every follower of a bone, every frame.
+    internal int BoneIndex(string name)
+    {
+        for (var i = 0; i < Bones.Length; i++)
+            if (Bones[i].Name == name) return i;
+        return -1;
+    }
+
     internal int SkinIndex(string name) => Array.FindIndex(Skins, s => s.Name == name);
 
     public override string ToString() => Name;

@@ -15,6 +15,7 @@ public sealed class LockMapTpl : Component, IMessage, IClick
     const float FadeTime = 0.2f;
 
     public Label mlockText = null!;
+    public Image mLevelSign = null!;
     public RigView mSpine = null!;
     public string SpineName_Loop = "", SpineName_Unlock = "", SpineName_Click = "";
 
@@ -85,6 +86,7 @@ public sealed class LockMapTpl : Component, IMessage, IClick
         if (_isOpening) return;
         _isOpening = true;
         mlockText.FadeTo(0, FadeTime);
+        mLevelSign.FadeTo(0, FadeTime);
         mBorder.FadeTo(0, FadeTime);
         SoundManager.Inst.PlaySound(ConstData.kLockBreak);
         mSpine.Play(SpineName_Unlock, ended: () =>

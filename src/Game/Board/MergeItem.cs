@@ -70,7 +70,9 @@ public sealed partial class MergeItem : MergeItemBase
 
     public override void DoUI(UIInfo info)
     {
-        if (isSelecting) MessageCenter.Inst.PublishMessage(MessageType.RefreshBottomItem);
+        // These two come every frame, and the bottom bar shows neither countdown.
+        var isCountdown = info.type is UIInfoType.UpdateHardCDUI or UIInfoType.UpdateDisappearCD;
+        if (isSelecting && !isCountdown) MessageCenter.Inst.PublishMessage(MessageType.RefreshBottomItem);
         base.DoUI(info);
         switch (info.type)
         {

@@ -12,7 +12,8 @@ public sealed partial class PlayerDataManager
     /// <summary>The cells by column and row. A new player's board is laid out now.</summary>
     public SlotData[,] GetSlotsData()
     {
-        if (!mMergeCoreData.HasCells) mMergeCoreData.LayOut(InitialBoard.Load());
+        if (mMergeCoreData.mAllSlotData == null) mMergeCoreData.LayOut(InitialBoard.Load());
+        else if (!mMergeCoreData.HasCells) RepairBoard();
         return mMergeCoreData.mAllSlotData!;
     }
 

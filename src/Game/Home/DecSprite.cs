@@ -5,17 +5,20 @@ using Tarnmere.Game.Data.Aquariums;
 
 namespace Tarnmere.Game.Home;
 
-/// <summary>A decoration in its place. It stands on the map, so it keeps place and size whatever the shape of the window.</summary>
-public sealed class DecSprite : FishDecSprite, IClick
+/// <summary>A placed decoration. It stands on the map, so it keeps place and size whatever the shape of the window.</summary>
+public sealed partial class DecSprite : FishDecSprite
 {
-    /// <summary>Height of the map, whose middle is the zero of all places.</summary>
-    const float MapHeight = 1280;
+    /// <summary>Decorations have size grades from minus this to this.</summary>
+    public const int LargestGrade = 3;
+
+    /// <summary>Size of the map, whose middle is the origin of all places.</summary>
+    const float MapWidth = 768, MapHeight = 1280;
 
     /// <summary>Below this height the water is clear.</summary>
     const float ClearHeight = 700;
 
-    /// <summary>Where new decorations land: on the sand, in front of the open water.</summary>
-    static readonly Vector2 LandingFrom = new(-192, -384), LandingTo = new(192, -330);
+    /// <summary>Where new decorations land.</summary>
+    static readonly Vector2 LandingFrom = new(-192, -384), LandingTo = new(192, 0);
 
     public RigView m_pAnimation = null!;
 
@@ -23,41 +26,71 @@ public sealed class DecSprite : FishDecSprite, IClick
     Tween? scaleTween, autoClickSequence;
     bool m_bIsTouch;
 
+    /// <summary>Still sinking to its place; it takes no presses until it has landed.</summary>
+    bool m_bIsUnLocking;
+
     protected override RigView View => m_pAnimation;
 
-    /// <summary>Its natural size in its place.</summary>
-    float Scale => Math.Max(0.5f - Node.Position.Y / MapHeight, LeastScale) * (Math.Abs(m_pDecData.m_nScale) <= 3 ? 1 + 0.08f * m_pDecData.m_nScale : 1);
+    /// <summary>The scale that height, grade and flip give it.</summary>
+    Vector2 m_pLocalScale
+    {
+        get
+        {
+            var grade = m_pDecData.GetDecScale();
+            var factor = grade is >= -LargestGrade and <= LargestGrade ? 1 + 0.08f * grade : 1;
+            return new Vector2(m_pDecData.GetVersa(), 1) * Math.Max(0.5f - Node.Position.Y / MapHeight, LeastScale) * factor;
+        }
+    }
 
-    /// <summary>Puts a decoration in its place.</summary>
-    /// <param name="unLocking">It is new: it sinks down from the surface to a place that chance finds.</param>
+    /// <param name="unLocking">It is new: it sinks from the surface to a random place, which is written into the record.</param>
     public void Init(DecData record, bool unLocking)
     {
-        m_pDecData = record;
-        if (unLocking) (record.m_dX, record.m_dY) = (Chance.Range(LandingFrom.X, LandingTo.X), Chance.Range(LandingFrom.Y, LandingTo.Y));
-        Node.Position = new Vector2((float)record.m_dX, (float)record.m_dY);
+        (m_pDecData, m_bIsUnLocking) = (record, unLocking);
+        if (unLocking) record.SetDecXY(Chance.Range(LandingFrom.X, LandingTo.X), Chance.Range(LandingFrom.Y, LandingTo.Y));
+        Node.Position = new Vector2(record.GetDecX(), record.GetDecY());
         Node.Scale = Vector2.Zero;
-        Become(record.m_nId, record.m_nIndex, () =>
+        Become(record.GetDecId(), record.GetDecIndex(), () =>
         {
-            Node.Scale = new Vector2(Scale * record.m_nVersa, Scale);
-            var height = Node.Position.Y + MapHeight * 0.5f;
-            SetShadow(height < ClearHeight ? 0 : height);
+            UpdateFishData();
             if (unLocking) React("play");
             else m_pAnimation.Play("loop", loop: true);
         });
     }
 
-    /// <summary>Moves by itself after a while.</summary>
+    /// <summary>Plays the click reaction after a delay.</summary>
     public void AutoClick(float delay)
     {
         autoClickSequence?.Kill();
         autoClickSequence = Node.After(delay, OnTouchFishAction);
     }
 
-    public void OnClick(PointerEvent e)
+    public override void RefreshDec(int scaleGrade, int versa)
     {
-        if (GameBgLayer.IsLocked || m_pAnimation.Rig == null) return;
+        m_pDecData.SetDecScale(scaleGrade);
+        m_pDecData.SetVersa(versa);
+        scaleTween?.Kill();
+        scaleTween = Node.ScaleTo(m_pLocalScale, 0.1f);
+    }
+
+    public override void Leave()
+    {
+        base.Leave();
+        scaleTween?.Kill();
+        autoClickSequence?.Kill();
+    }
+
+    void UpdateFishData()
+    {
+        scaleTween?.Kill();
+        Node.Scale = m_pLocalScale;
+        var height = Node.Position.Y + MapHeight * 0.5f;
+        SetShadow(height < ClearHeight ? 0 : height);
+    }
+
+    void ShowTouch()
+    {
         SoundManager.Inst.PlayCustomSound(ConstData.kTouchDecorations);
-        var rest = new Vector2(Scale * m_pDecData.m_nVersa, Scale);
+        var rest = m_pLocalScale;
         scaleTween?.Kill();
         scaleTween = Node.Sequence().Append(Node.ScaleTo(rest * new Vector2(1.07f, 0.93f), 0.09f)).Append(Node.ScaleTo(rest, 0.1f).Ease(Ease.InSine));
         OnTouchFishAction();
@@ -73,7 +106,7 @@ public sealed class DecSprite : FishDecSprite, IClick
         m_bIsTouch = true;
         m_pAnimation.Play(animation, ended: () =>
         {
-            m_bIsTouch = false;
+            m_bIsTouch = m_bIsUnLocking = false;
             m_pAnimation.Play("loop", loop: true);
         });
     }

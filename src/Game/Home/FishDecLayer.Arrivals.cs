@@ -1,13 +1,12 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.Home;
 
-// What the player has just got comes in before his eyes.
+// Entry animations of what the player has just acquired.
 public sealed partial class FishDecLayer
 {
     const float FishTime = 1.2f, DecTime = 1.833f;
@@ -28,7 +27,7 @@ public sealed partial class FishDecLayer
     public float ShowBuyAction(int id, int decIndex)
     {
         if (id <= 0) return 0;
-        var seconds = PlayerDataManager.Inst.IsFish(id) ? ShowNewFish(id) : ShowNewDec(decIndex);
+        var seconds = PlayerDataManager.Inst.IsFish(id) ? ShowNewFish(id) : ShowNewDec(id, decIndex);
         if (seconds <= 0) return 0;
         SoundManager.Inst.PlaySound(ConstData.kFishIn);
         m_nShowId = id;
@@ -39,10 +38,12 @@ public sealed partial class FishDecLayer
 
     float ShowNewFish(int id)
     {
-        var address = string.Format(ResourceManager.commonSpineFishDecSkeletonPath, id, id);
+        var address = FishRigs.AddressOf(id);
+        var owned = PlayerDataManager.Inst.GetAquariumAllFishDic(m_nAquariumId)?.GetValueOrDefault(id) ?? 0;
+        if (owned == 0) return 0;
         if (!Load<RigData>(address, out var rig)) return 0;
         // Built after the purchase, the aquarium has it already.
-        if (OwnFish >= PlayerDataManager.Inst.GetAquariumAllFishDic(m_nAquariumId)?.Values.Sum()) RemoveOne(id);
+        if (m_pAllFishId.Values.Count(f => f == id) >= owned) RemoveOne(id);
 
         var aquarium = m_nAquariumId;
         var fish = m_pBuyNode.Create<RigView>(Node);
@@ -55,39 +56,23 @@ public sealed partial class FishDecLayer
             UnLoad(address);
             // The player looks at another aquarium by now.
             if (aquarium != m_nAquariumId) return;
-            if (_visitors.Count > 0) RemovedFishMaxIndex(_visitors[^1]);
             AddFishMaxIndex(id);
-            CreateFishSprite(hurries: true);
+            CreateFishSprite();
         });
         return FishTime;
     }
 
     void RemoveOne(int id)
     {
-        var shown = m_pAllFish.Find(f => f.m_nId == id && f.GetStarMove && !_visitors.Contains(f.m_nIndex));
-        if (shown != null)
-        {
-            RemovedFishMaxIndex(shown.m_nIndex);
-            m_pAllFish.Remove(shown);
-            shown.Node.Destroy();
-            return;
-        }
-        foreach (var (index, fish) in m_pAllFishId)
-        {
-            if (fish != id || _visitors.Contains(index)) continue;
-            RemovedFishMaxIndex(index);
-            return;
-        }
+        var index = m_pAllFish.Find(f => f.m_nId == id && f.GetStarMove)?.m_nIndex ?? m_pAllFishId.First(f => f.Value == id).Key;
+        RemovedFishMaxIndex(index)?.Node.Destroy();
     }
 
-    float ShowNewDec(int place)
+    float ShowNewDec(int id, int place)
     {
-        if (PlayerDataManager.Inst.GetCurAquariumDecDataOfIndex(place) is not { } record || !PlayerDataManager.Inst.HasFishDecAsset(record.m_nId)) return 0;
-        if (m_pAllDec.Find(d => d.m_nIndex == place) is { } shown)
-        {
-            m_pAllDec.Remove(shown);
-            shown.Node.Destroy();
-        }
+        var player = PlayerDataManager.Inst;
+        if (player.GetCurAquariumDecDataOfIndex(place) is not { } record || record.m_nId != id || !player.HasFishDecAsset(id)) return 0;
+        RemoveDec(place)?.Node.Destroy();
         var dec = CreateFDecSprite(record, unLocking: true);
         SortDecs();
         m_pNewDecBubble.Node.Position = dec.Node.Position;

@@ -1,7 +1,6 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Home;
 
@@ -10,22 +9,19 @@ public sealed partial class FishDecLayer
 {
     const int m_nMaxShowFish = 15;
 
-    /// <summary>Longest time between two that come to greet the player: the first few are quick, so that somebody is there at once.</summary>
-    const float SpawnTime = 2, GreetingTime = 0.5f;
+    /// <summary>Longest time between two of the first fish.</summary>
+    const float SpawnTime = 2;
 
-    /// <summary>Numbers of decorations begin at a thousand and never get as far as those of the fish.</summary>
+    /// <summary>Indices of decorations begin at a thousand and never reach those of the fish.</summary>
     const int FirstFishIndex = 1_000_000_000;
 
     /// <summary>More fish of one kind than anybody has; a broken save may claim any number.</summary>
     const int MostOfOneKind = 200;
 
-    /// <summary>An aquarium with fewer fish of its own than this gets visitors.</summary>
-    const int FewFish = 9;
-
-    /// <summary>Every fish of the aquarium by its number, visitors included.</summary>
+    /// <summary>The id of every fish of the aquarium, by its index.</summary>
     readonly Dictionary<int, int> m_pAllFishId = [];
 
-    readonly List<int> m_pAllNotShowFishIndex = [], _visitors = [];
+    readonly List<int> m_pAllNotShowFishIndex = [];
     readonly List<FishSprite> m_pAllFish = [];
     readonly List<RigView> m_pTouchBubbleList = [];
     int m_nShowFishIndex = FirstFishIndex;
@@ -34,16 +30,13 @@ public sealed partial class FishDecLayer
     /// <summary>What rises when a fish is touched.</summary>
     public Template m_pTouchBubble = null!;
 
-    int OwnFish => m_pAllFishId.Count - _visitors.Count;
-
-    void RemoveAllFish()
+    void HiddenAllFish()
     {
         pSpawnFishSeq?.Kill();
         foreach (var fish in m_pAllFish) fish.Node.Destroy();
         m_pAllFish.Clear();
         m_pAllFishId.Clear();
         m_pAllNotShowFishIndex.Clear();
-        _visitors.Clear();
     }
 
     void ShowAllFish()
@@ -51,59 +44,51 @@ public sealed partial class FishDecLayer
         foreach (var (id, count) in PlayerDataManager.Inst.GetAquariumAllFishDic(m_nAquariumId) ?? new Dictionary<int, int>())
             if (PlayerDataManager.Inst.HasFishDecAsset(id))
                 for (var i = Math.Clamp(count, 1, MostOfOneKind); i > 0; i--) AddFishMaxIndex(id);
-        InviteVisitors();
 
         pSpawnFishSeq = Node.Sequence();
-        for (var i = 0; i < m_nMaxShowFish; i++)
-            pSpawnFishSeq.Interval(Chance.Range(0, i < FewFish ? GreetingTime : SpawnTime)).Call(() => CreateFishSprite(hurries: true));
+        for (var i = 0; i < m_nMaxShowFish; i++) pSpawnFishSeq.Interval(Chance.Range(0, SpawnTime)).Call(CreateFishSprite);
     }
 
-    /// <summary>Some that the player does not have yet look in, so that nobody comes into an empty aquarium.</summary>
-    void InviteVisitors()
-    {
-        var wanted = FewFish - OwnFish;
-        if (wanted <= 0 || TableManager.Inst.mFishDecDataTable is not { } table) return;
-        foreach (var id in table.Values.Where(f => f.Lv > 0 && PlayerDataManager.Inst.IsFish(f.ID) && !m_pAllFishId.ContainsValue(f.ID)).OrderBy(f => f.Lv).Take(wanted).Select(f => f.ID).ToList())
-            _visitors.Add(AddFishMaxIndex(id));
-    }
-
-    int AddFishMaxIndex(int id)
+    void AddFishMaxIndex(int id)
     {
         m_pAllFishId.Add(m_nShowFishIndex, id);
-        m_pAllNotShowFishIndex.Add(m_nShowFishIndex);
-        return m_nShowFishIndex++;
+        m_pAllNotShowFishIndex.Add(m_nShowFishIndex++);
     }
 
-    /// <summary>Takes a fish out for good. One that swims is seen until it has left.</summary>
-    void RemovedFishMaxIndex(int index)
+    /// <summary>Takes a fish out for good; a waiting one takes its place.</summary>
+    /// <returns>Its sprite, which the caller disposes of; null if the fish was waiting.</returns>
+    FishSprite? RemovedFishMaxIndex(int index)
     {
         m_pAllFishId.Remove(index);
         m_pAllNotShowFishIndex.Remove(index);
-        _visitors.Remove(index);
+        if (FindFish(index) is not { } fish) return null;
+        m_pAllFish.Remove(fish);
+        CreateFishSprite();
+        return fish;
     }
 
-    /// <summary>Lets one of those that wait come in.</summary>
-    void CreateFishSprite(bool hurries)
+    FishSprite? FindFish(int index) => m_pAllFish.Find(f => f.m_nIndex == index && f.GetStarMove);
+
+    /// <summary>Lets one waiting fish in, if there is room.</summary>
+    void CreateFishSprite()
     {
         if (m_pAllNotShowFishIndex.Count == 0) return;
         var fish = m_pAllFish.Find(static f => !f.GetStarMove);
         if (fish == null)
         {
             if (m_pAllFish.Count >= m_nMaxShowFish) return;
-            fish = m_pFishSprite.Create<FishSprite>(m_pFishNode);
-            fish.Own(fish.MoveEnd.Listen(FishMoveEndDelegate));
-            fish.Own(fish.ShowTouchEff.Listen(TouchBubbDelegate));
-            m_pAllFish.Add(fish);
+            m_pAllFish.Add(fish = m_pFishSprite.Create<FishSprite>(m_pFishNode));
         }
         var index = Chance.Pick(m_pAllNotShowFishIndex);
         m_pAllNotShowFishIndex.Remove(index);
-        fish.RefreshFish(m_pAllFishId[index], index, hurries);
+        fish.RefreshFish(m_pAllFishId[index], index);
     }
 
-    void FishMoveEndDelegate(FishSprite fish)
+    void FishMoveEndDelegate(int index)
     {
-        if (m_pAllFishId.ContainsKey(fish.m_nIndex)) m_pAllNotShowFishIndex.Add(fish.m_nIndex);
-        CreateFishSprite(hurries: false);
+        if (!m_pAllFishId.ContainsKey(index)) return;
+        m_pAllNotShowFishIndex.Add(index);
+        CreateFishSprite();
     }
 
     void TouchFish(Vector2 point)

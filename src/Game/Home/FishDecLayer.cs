@@ -17,6 +17,7 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
     readonly List<DecSprite> m_pAllDec = [], _restingDecs = [];
     readonly List<Graphic> _hits = [];
     float randomTime;
+    bool needSort;
 
     public Node m_pDecNode = null!, m_pFishNode = null!, m_pTouchEffNode = null!;
     public Template m_pFishSprite = null!, m_pFDecSprite = null!;
@@ -30,6 +31,9 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
     public void Init()
     {
         Own(MessageCenter.Inst.Listen(this, MessageType.ChangeBg));
+        Own(FishSprite.m_pMoveEndDelegate.Listen(FishMoveEndDelegate));
+        Own(FishSprite.m_pShowTouchEffDelegate.Listen(TouchBubbDelegate));
+        ListenForEdits();
         AquariumChange();
     }
 
@@ -44,6 +48,8 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
             if (Pointer.WentDown && !GameBgLayer.IsLocked && m_nShowId == 0 && IsWaterTouched()) TouchFish(Pointer.Position);
         }
         for (var i = m_pAllFish.Count - 1; i >= 0; i--) m_pAllFish[i].MyUpdate();
+        for (var i = m_pAllDec.Count - 1; i >= 0; i--) m_pAllDec[i].MyUpdate();
+        if (needSort) SortDecs();
     }
 
     void AquariumChange()
@@ -51,7 +57,8 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
         m_nAquariumId = PlayerDataManager.Inst.GetCurAquariumId();
         m_nShowId = 0;
         _arrival?.Kill();
-        RemoveAllFish();
+        HiddenControlsLayer();
+        HiddenAllFish();
         foreach (var dec in m_pAllDec) dec.Node.Destroy();
         m_pAllDec.Clear();
         ShowAllFish();
@@ -72,12 +79,24 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
     {
         var dec = m_pFDecSprite.Create<DecSprite>(m_pDecNode);
         dec.Init(record, unLocking);
+        dec.Own(dec.Moved.Listen(() => needSort = true));
         m_pAllDec.Add(dec);
+        return dec;
+    }
+
+    DecSprite? FindDec(int index) => m_pAllDec.Find(d => d.m_nIndex == index);
+
+    /// <returns>The sprite, which the caller disposes of; null if none has this index.</returns>
+    DecSprite? RemoveDec(int index)
+    {
+        var dec = FindDec(index);
+        if (dec != null) m_pAllDec.Remove(dec);
         return dec;
     }
 
     void SortDecs()
     {
+        needSort = false;
         m_pAllDec.Sort(FarToNear);
         foreach (var dec in m_pAllDec) dec.Node.MoveToLast();
     }

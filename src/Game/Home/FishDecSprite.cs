@@ -12,32 +12,82 @@ public abstract class FishDecSprite : AssetBehaviour
 
     const float MostShadow = 0.7f;
 
-    Material _material = null!;
-    AddressableAnsycData<RigData>? assetData;
+    static readonly Holder<Signal<Selection>> Selected = new(static () => new Signal<Selection>());
+    static readonly Holder<Signal<int>> Startled = new(static () => new Signal<int>());
 
-    /// <summary>What is seen of it.</summary>
+    Material? m_pMaterial;
+    AddressableAnsycData<RigData>? assetData;
+    Node? boundsImage;
+
+    /// <summary>Worn in place of the sprite's own material while it is selected.</summary>
+    protected Material m_pOutLineMaterial = null!;
+
+    /// <summary>Shown only while the sprite is selected.</summary>
+    protected Node mSelectFrame = null!;
+
+    /// <summary>Raised when the player selects a sprite.</summary>
+    public static Signal<Selection> m_pFishDecSelectBackDelegate => Selected.Value;
+
+    /// <summary>Raised with its index when a fish starts to react to a tap.</summary>
+    public static Signal<int> m_pFishDecMoveBackDelegate => Startled.Value;
+
     protected abstract RigView View { get; }
 
-    /// <summary>What it is.</summary>
+    /// <summary>Its row in the table of fish and decorations.</summary>
     public int m_nId { get; private set; }
 
-    /// <summary>Which one of its kind it is. Numbers of fish and of decorations never meet.</summary>
+    /// <summary>Identifies the sprite in its aquarium. The ranges of fish and decorations never overlap.</summary>
     public int m_nIndex { get; private set; }
 
-    /// <summary>Its height, by which things stand before and behind each other.</summary>
+    public bool m_bSelect { get; private set; }
+
+    /// <summary>Its height, by which sprites are sorted in depth.</summary>
     public float GetPosition() => Node.Position.Y;
 
-    protected override void OnCreate() => View.Material = _material = View.Material!.Copy();
+    /// <summary>Called by the aquarium every frame.</summary>
+    public abstract void MyUpdate();
 
-    /// <summary>Becomes something else. Until its rig has come it is invisible.</summary>
+    /// <summary>Applies a size grade and a flip; fish have neither.</summary>
+    public virtual void RefreshDec(int scaleGrade, int versa) { }
+
+    /// <summary>Drops the selection look.</summary>
+    public void HiddenTouch() => ShowSelected(false);
+
+    /// <summary>The sprite is leaving the aquarium for good: it takes no more presses and stops its own tweens.</summary>
+    public virtual void Leave()
+    {
+        HiddenTouch();
+        View.TakesPointer = false;
+        Node.KillTweens();
+    }
+
+    /// <summary>Developer aid: shows the rectangle that takes presses.</summary>
+    public void ShowBounds(bool isShown)
+    {
+        boundsImage?.Destroy();
+        boundsImage = isShown ? new Node("bounds", Node).FillParent() : null;
+        boundsImage?.Add(new Image { Color = Color.Parse("#FF000047") });
+    }
+
+    protected override void OnCreate() => View.Material = m_pMaterial = View.Material!.Copy();
+
+    /// <summary>Selects the sprite and tells the aquarium, which opens the control bar.</summary>
+    protected void FishDecSelectBackDelegate(int scaleGrade, int versa)
+    {
+        ShowSelected(true);
+        m_pFishDecSelectBackDelegate.Raise(new Selection(m_nId, m_nIndex, scaleGrade, versa));
+    }
+
+    /// <summary>Binds the sprite to another fish or decoration. It is invisible until the rig has loaded.</summary>
     protected void Become(int id, int index, Action shown)
     {
         (m_nId, m_nIndex) = (id, index);
+        HiddenTouch();
         Node.Name = $"{id} ({index})";
         Node.Size = TableManager.Inst.GetFishDecSize(id);
         UnLoadHandle(assetData);
         View.Rig = null;
-        assetData = LoadAnsyc<RigData>(string.Format(ResourceManager.commonSpineFishDecSkeletonPath, id, id), rig =>
+        assetData = LoadAnsyc<RigData>(FishRigs.AddressOf(id), rig =>
         {
             View.Rig = rig;
             shown();
@@ -45,5 +95,16 @@ public abstract class FishDecSprite : AssetBehaviour
     }
 
     /// <summary>Takes on the colour of the water with the height above the foot of the screen.</summary>
-    protected void SetShadow(float height) => _material.Set("_ShadowAlpha", Math.Clamp(height / 1844 * 1.5f - 0.5f, 0, MostShadow));
+    protected void SetShadow(float height) => m_pMaterial?.Set("_ShadowAlpha", Math.Clamp(height / 1844 * 1.5f - 0.5f, 0, MostShadow));
+
+    void ShowSelected(bool isSelected)
+    {
+        if (m_bSelect == isSelected) return;
+        m_bSelect = mSelectFrame.Active = isSelected;
+        View.Material = isSelected ? m_pOutLineMaterial : m_pMaterial;
+        mSelectFrame.KillTweens();
+        if (!isSelected) return;
+        mSelectFrame.Scale = new Vector2(1.25f);
+        mSelectFrame.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+    }
 }

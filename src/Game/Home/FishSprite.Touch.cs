@@ -3,33 +3,48 @@ using Tarnmere.Game.Core.Sound;
 
 namespace Tarnmere.Game.Home;
 
-// What a fish does when somebody knocks at the glass.
-public sealed partial class FishSprite
+// A press on a fish selects it; a press near it startles it.
+public sealed partial class FishSprite : IPointerDown
 {
     /// <summary>How near a touch has to be, in canvas units.</summary>
     const float TouchReach = 50;
 
-    /// <summary>How many times faster than usual it swims while it darts away, comes to greet the player, or is tickled.</summary>
-    const float DartSpeed = 10, ComingSpeed = 16, TickledSpeed = 0.2f;
+    /// <summary>Speed factors while it darts and while it wiggles.</summary>
+    const float DartSpeed = 10, WiggleSpeed = 0.2f;
 
-    /// <summary>Seconds at full speed, and how quickly it calms down after them: parts of the rest in a second.</summary>
-    const float DartTime = 0.3f, CalmRate = 4;
+    /// <summary>Seconds of a dart, and of its last part, in which the fish slows down.</summary>
+    const float DartTime = 0.5f, SlowingTime = 0.35f;
+
+    static readonly Holder<Signal<(Vector2, float)>> Touched = new(static () => new Signal<(Vector2, float)>());
 
     bool m_bIsTouch;
     float m_fQuicklyTime, m_fTimeScale = 1;
+    int _pressedFrame = -1;
 
-    /// <summary>A touch reached it: where, and how large the fish is there.</summary>
-    internal Signal<(Vector2 Place, float Scale)> ShowTouchEff { get; } = new();
+    /// <summary>Raised when a fish reacts to a tap: the point on the canvas, and the scale of the fish.</summary>
+    public static Signal<(Vector2 Place, float Scale)> m_pShowTouchEffDelegate => Touched.Value;
 
-    /// <summary>Lets the fish answer a touch of the water.</summary>
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (GameBgLayer.IsLocked || !m_bStarMove) return;
+        _pressedFrame = Time.Frame;
+        SoundManager.Inst.PlayCustomSound(ConstData.kTouchFish);
+        if (m_bSelect) return;
+        // The frame stays upright around a tilted fish.
+        mSelectFrame.Rotation = -m_fRotation;
+        FishDecSelectBackDelegate(scaleGrade: 1, versa: 1);
+    }
+
+    /// <summary>Lets the fish react to a new press, unless that press has just selected it.</summary>
     /// <param name="point">On the canvas.</param>
-    /// <returns>Whether it was near enough.</returns>
+    /// <returns>Whether the press was near enough.</returns>
     public bool IsTouch(Vector2 point)
     {
-        if (!m_bStarMove) return false;
-        var half = Node.Size * Math.Abs(Node.Scale.Y) * 0.5f;
-        var away = Vector2.Max(Vector2.Abs(point - Node.WorldPosition) - half, Vector2.Zero);
+        if (!m_bStarMove || _pressedFrame == Time.Frame) return false;
+        var away = Vector2.Max(Vector2.Abs(point - Node.WorldPosition) - Node.Size * m_fScale * 0.5f, Vector2.Zero);
         if (away.Length() > TouchReach) return false;
+        m_pFishDecMoveBackDelegate.Raise(m_nIndex);
+        HiddenTouch();
         if (!m_bIsTouch) OnTouchFishAction(point);
         return true;
     }
@@ -38,40 +53,24 @@ public sealed partial class FishSprite
     {
         m_bIsTouch = true;
         SoundManager.Inst.PlayCustomSound(ConstData.kTouchFish);
-        ShowTouchEff.Raise((point, Math.Abs(Node.Scale.Y)));
-        if (Chance.Range(0, 2) == 1)
-        {
-            m_pFishAnimation.Play("quickly", ended: OnFishAnimationComplete);
-            // Away from the finger, not past it.
-            if ((point.X - Node.WorldPosition.X) * (_aim.X - Node.Position.X) > 0) TurnBack();
-            Hurry(DartSpeed);
-        }
-        else
-        {
-            m_pFishAnimation.Play("active1", ended: OnFishAnimationComplete);
-            m_fTimeScale = TickledSpeed;
-        }
+        m_pShowTouchEffDelegate.Raise((point, m_fScale));
+        var darts = Chance.Range(0, 2) == 1;
+        (m_fTimeScale, m_fQuicklyTime) = darts ? (DartSpeed, DartTime) : (WiggleSpeed, 0);
+        m_pFishAnimation.Play(darts ? "quickly" : "active1", ended: OnFishAnimationComplete);
     }
 
     void OnFishAnimationComplete()
     {
-        m_bIsTouch = false;
+        (m_bIsTouch, m_fTimeScale, m_fQuicklyTime) = (false, 1, 0);
         m_pFishAnimation.Play("idle", loop: true);
-        if (m_fTimeScale < 1) m_fTimeScale = 1;
-    }
-
-    void Hurry(float speed)
-    {
-        m_fQuicklyTime = DartTime;
-        m_fTimeScale = speed;
     }
 
     void SlowDown()
     {
-        if (m_fTimeScale <= 1 || _facing != _direction) return;
+        if (m_fQuicklyTime <= 0) return;
         m_fQuicklyTime -= Time.Delta;
-        if (m_fQuicklyTime > 0) return;
-        m_fTimeScale = 1 + (m_fTimeScale - 1) * MathF.Exp(-CalmRate * Time.Delta);
-        if (m_fTimeScale < 1.01f) m_fTimeScale = 1;
+        if (m_fQuicklyTime > SlowingTime) return;
+        // A tenth of the extra speed per sixtieth of a second.
+        m_fTimeScale = Math.Max(1, m_fTimeScale - Math.Max((m_fTimeScale - 1) * 0.1f, 0.07f) * Time.Delta * 60);
     }
 }

@@ -2,52 +2,49 @@ using Tarnmere.Engine.Skeletons;
 
 namespace Tarnmere.Game.Home;
 
-/// <summary>
-/// A fish that swims once across the aquarium and then tells that it has gone; the aquarium lets the next one come in its place.
-/// </summary>
+/// <summary>A fish that swims once across the aquarium. The aquarium then rebinds the sprite to the next waiting fish.</summary>
 public sealed partial class FishSprite : FishDecSprite
 {
-    /// <summary>Half the width of the water that every window shows.</summary>
-    const float ViewEdge = 384;
+    static readonly Holder<Signal<int>> MoveEnded = new(static () => new Signal<int>());
 
     public RigView m_pFishAnimation = null!;
 
     bool m_bIsLoading;
-    float m_fDelayTime;
+
+    /// <summary>Raised with its index when a fish has left the screen on the other side.</summary>
+    public static Signal<int> m_pMoveEndDelegate => MoveEnded.Value;
 
     protected override RigView View => m_pFishAnimation;
 
-    /// <summary>The fish has left the water on the other side.</summary>
-    internal Signal<FishSprite> MoveEnd { get; } = new();
-
-    /// <summary>Whether it swims or is about to.</summary>
+    /// <summary>Whether it is loading or swimming.</summary>
     public bool GetStarMove => m_bIsLoading || m_bStarMove;
 
-    /// <summary>Becomes another fish and starts its way.</summary>
-    /// <param name="hurries">It has seen the player and comes quickly.</param>
-    public void RefreshFish(int fishId, int index, bool hurries)
+    /// <summary>Binds the sprite to a fish and starts its swim.</summary>
+    public void RefreshFish(int fishId, int index)
     {
         KillTween();
-        (m_bIsLoading, m_bIsTouch, m_fTimeScale) = (true, false, 1);
-        m_fDelayTime = hurries ? 0 : Chance.Range(0f, 2f);
+        (m_bIsLoading, m_bIsTouch, m_fTimeScale, m_fQuicklyTime) = (true, false, 1, 0);
         Node.Active = true;
         Node.Scale = Vector2.Zero;
         Become(fishId, index, () =>
         {
             m_bIsLoading = false;
+            m_pFishAnimation.Play("idle", loop: true);
             NormalFishMove();
-            if (hurries) Hurry(ComingSpeed);
-            m_pFishAnimation.Play(hurries ? "quickly" : "idle");
-            m_pFishAnimation.Queue("idle", loop: true);
         });
     }
 
-    /// <summary>Called by the aquarium every frame.</summary>
-    public void MyUpdate()
+    public override void MyUpdate()
     {
         if (!m_bStarMove) return;
         SlowDown();
-        Turn();
+        m_pMoveSeq!.Speed = m_bSelect ? 0 : m_fTimeScale;
         UpdateFishData();
+    }
+
+    public override void Leave()
+    {
+        base.Leave();
+        if (m_pMoveSeq != null) m_pMoveSeq.Speed = 1;
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class GameBgLayer
         for (var i = 0; i < 20; i++)
         {
             var place = aquarium.GetDecData(aquarium.AddDec(3001 + i % 9))!;
-            (place.m_dX, place.m_dY) = (-260 + i % 5 * 130 + i / 5 * 18, -330 - i / 5 * 55);
+            place.SetDecXY(-240 + i % 5 * 110 + i / 5 % 2 * 50, -40 - i / 5 * 110);
         }
         PlayerDataManager.Inst.BuyFishIDs.Clear();
     }

@@ -1,51 +1,81 @@
 using Tarnmere.Game.Progress.TopBar;
-using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Home;
 
-// The panels come and go.
+// The panels slide out and in. They always move to absolute places, so that an interrupted slide leaves nothing displaced.
 public sealed partial class HomeWnd
 {
     /// <summary>Seconds in which a panel slides.</summary>
     const float offsetDuring = 0.5f;
 
-    /// <summary>Where panels and top bar are out of view. The bar comes back by a way of its own.</summary>
+    /// <summary>Seconds until the panels come when the player was at home before.</summary>
+    const float ReturnDelay = 0.2f;
+
+    /// <summary>Where the panels are out of view.</summary>
     static readonly Vector2 offsetRight = new(380, 0), offsetUp = new(0, TopUI.WayUp);
 
-    Sequence? _coming;
+    public Group mUpAnchor = null!, mLeftAnchor = null!, mRightAnchor = null!, mBotAnchor = null!;
 
-    /// <summary>Lets panels and top bar come in from outside; home can be used from then on.</summary>
+    Sequence? _coming;
+    bool NeedShowGlasses;
+
+    /// <summary>Whether the panels have finished sliding in.</summary>
+    public bool HomeUITweenEnd { get; private set; } = true;
+
+    (Node Node, Vector2 Hidden)[] Panels =>
+        [(mUpAnchor.Node, offsetUp), (mLeftAnchor.Node, -offsetRight), (mRightAnchor.Node, offsetRight), (mBotAnchor.Node, -offsetUp)];
+
+    /// <summary>Lets panels and top bar slide in from outside, unless the glass has to be wiped first.</summary>
     /// <param name="fromlogo">The logo has just gone: they come after <paramref name="delay"/>.</param>
-    /// <returns>Seconds until they are there.</returns>
+    /// <returns>Seconds until they are there; 0 when they wait for the glass.</returns>
     public float FromLogo(bool fromlogo, float delay)
     {
-        if (!fromlogo) delay = ReturnDelay;
-        Place(mLeftAnchor.Node, -offsetRight);
-        Place(mRightAnchor.Node, offsetRight);
-        Place(mBotAnchor.Node, -offsetUp);
-        var topBar = UIManager.Inst.mTopUI;
-        if (topBar != null) Place(topBar.Node, offsetUp);
-
+        NeedShowGlasses = fromlogo && Player.NeedShowGlasses();
         _coming?.Kill();
-        _coming = Node.Sequence().Interval(delay).Call(() =>
-        {
-            Show(mLeftAnchor);
-            Show(mRightAnchor);
-            Show(mBotAnchor);
-            topBar?.MoveDown();
-        }).Interval(offsetDuring).Call(static () => LockUI(false));
-        return delay + offsetDuring;
+        HomeUITweenEnd = false;
+        foreach (var (panel, hidden) in Panels) Place(panel, hidden);
+        if (UI.mTopUI is { } topBar) Place(topBar.Node, offsetUp);
+        return NeedShowGlasses ? 0 : SlideIn(fromlogo ? delay : ReturnDelay);
     }
 
     /// <summary>Clears the view of the aquarium.</summary>
     /// <returns>Seconds that it takes.</returns>
     public float HideUI()
     {
-        Hide(mLeftAnchor, -offsetRight);
-        Hide(mRightAnchor, offsetRight);
-        Hide(mBotAnchor, -offsetUp);
-        UIManager.Inst.mTopUI?.MoveUp();
+        _coming?.Kill();
+        HomeUITweenEnd = false;
+        foreach (var (panel, hidden) in Panels) Slide(panel, hidden, offsetDuring);
+        if (UI.mTopUI is { } topBar) Slide(topBar.Node, offsetUp, topBar.offsetDuring);
         return offsetDuring;
+    }
+
+    /// <summary>Brings the top bar into view, from wherever it is.</summary>
+    public static void ShowTopBar()
+    {
+        if (UI.mTopUI is { } topBar) Slide(topBar.Node, Vector2.Zero, topBar.offsetDuring);
+    }
+
+    /// <summary>The top bar outlives this window and must not stay out of view.</summary>
+    static void ReleaseTopBar()
+    {
+        if (UI.mTopUI is { } topBar) Place(topBar.Node, Vector2.Zero);
+    }
+
+    float SlideIn(float delay)
+    {
+        _coming?.Kill();
+        _coming = Node.Sequence().Interval(delay).Call(() =>
+        {
+            foreach (var (panel, _) in Panels)
+            {
+                Slide(panel, Vector2.Zero, offsetDuring);
+                var group = panel.Get<Group>()!;
+                group.Opacity = 0;
+                group.FadeTo(1, offsetDuring);
+            }
+            ShowTopBar();
+        }).Interval(offsetDuring).Call(() => HomeUITweenEnd = true);
+        return delay + offsetDuring;
     }
 
     static void Place(Node panel, Vector2 place)
@@ -54,16 +84,9 @@ public sealed partial class HomeWnd
         panel.AnchoredPosition = place;
     }
 
-    static void Show(Group panel)
+    static void Slide(Node panel, Vector2 place, float seconds)
     {
-        panel.Opacity = 0;
-        panel.FadeTo(1, offsetDuring);
-        panel.Node.MoveAnchoredTo(Vector2.Zero, offsetDuring).Ease(Ease.OutBack);
-    }
-
-    static void Hide(Group panel, Vector2 place)
-    {
-        panel.Node.KillTweens();
-        panel.Node.MoveAnchoredTo(place, offsetDuring).Ease(Ease.InBack);
+        panel.KillTweens();
+        panel.MoveAnchoredTo(place, seconds).Ease(place == Vector2.Zero ? Ease.OutBack : Ease.InBack);
     }
 }

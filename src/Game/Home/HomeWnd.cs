@@ -1,91 +1,137 @@
+using RedPoint;
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.App;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.GiftPacks;
 using Tarnmere.Game.UI;
-using Tarnmere.Game.UI.Buttons;
 using Tarnmere.Game.UI.Confirm;
 
 namespace Tarnmere.Game.Home;
 
-/// <summary>What lies over the aquarium at home: the ways to everything else, in panels that slide in from three sides.</summary>
-public sealed partial class HomeWnd : BaseWindow
+/// <summary>The main window of the home scene: the buttons to everything else, and the run of pop-ups that greets the player.</summary>
+public sealed partial class HomeWnd : BaseWindow, IMessage
 {
-    /// <summary>Seconds until the panels come when the player was at home before.</summary>
-    const float ReturnDelay = 0.2f;
+    public ProsperityBar mProsperityBar = null!;
+    public StoryIcon mStoryIcon = null!;
+    public Node mHandBookRedPoint = null!, mFishShopRedPoint = null!;
 
-    public Group mLeftAnchor = null!, mRightAnchor = null!, mBotAnchor = null!;
+    /// <summary>The columns of activity buttons and of gift packs.</summary>
+    public Node mActivityRoot = null!, mGiftRoot = null!;
 
-    /// <summary>The way to the board. It is not there as long as the board is not.</summary>
-    public ButtonExtension mMergeBtn = null!;
+    Template mNoviceGiftPackBtn = null!;
 
-    Tween? mMergeBtnSeq;
+    /// <summary>The open home window; null in other scenes.</summary>
+    public static HomeWnd? Current => UIManager.IsBuilt ? UIManager.Inst.GetWindow(WindowType.HomeWnd) as HomeWnd : null;
+
+    /// <summary>The home lock: while it is set, nothing at home takes a tap.</summary>
+    public static bool lockBtn => Shell.inst.LockHomeUI;
 
     protected override string OpenAudioPath => "";
 
-    /// <param name="obj">Whether home comes into view for the first time since the start.</param>
+    static UIManager UI => UIManager.Inst;
+
+    static PlayerDataManager Player => PlayerDataManager.Inst;
+
+    public static void LockUI(bool isLocked) => Shell.inst.LockHomeUI = isLocked;
+
+    /// <param name="obj">Whether the window follows the logo, and not the merge scene.</param>
     public override void SetData(object obj)
     {
         if (obj is bool fromLogo) FromLogo(fromLogo, 0);
     }
 
-    /// <summary>While it is locked, nothing at home answers.</summary>
-    public static void LockUI(bool isLocked) => Shell.inst.LockHomeUI = isLocked;
-
-    protected override void OnInit()
+    public void OnReceive(MessageType type, MessageData? data)
     {
-        LockUI(true);
-        mMergeBtn.Node.Active = Shell.HasScene(SceneType.Merge);
-        Own(mMergeBtn.Clicked.Listen(OnClickMergeBtn));
-        mMergeBtn.RegisterPointer(OnPointer);
-    }
-
-    protected override void OnShow()
-    {
-        base.OnShow();
-        OnPointer(isReleased: true);
-        WakeAquarium(true);
+        if (type != MessageType.EnterStory) mStoryIcon.RefreshStory();
+        else if (mStoryIcon.Node.Active) mStoryIcon.OnClick();
     }
 
     public override void OnPause(WindowType openWindowType)
     {
         base.OnPause(openWindowType);
+        actionCoroutine?.Stop();
         WakeAquarium(openWindowType == WindowType.ControlsLayer);
     }
 
     public override void OnResume()
     {
         base.OnResume();
+        mStoryIcon.RefreshStory();
+        RefreshRedPoint();
         WakeAquarium(true);
+        StartRunAction();
+    }
+
+    public void RefreshRedPoint() => mFishShopRedPoint.Active = Player.CheckHomeWndFishShopRedPoint();
+
+    protected override void OnInit()
+    {
+        LockUI(true);
+        WireButtons();
+        mStoryIcon.AddListener(() => EnterStory(force: false));
+        Own(MessageCenter.Inst.Listen(this, MessageType.EnterStory, MessageType.ChangeBg));
+        RedPointManager.Inst.RegistCallBack(ConstData.kHandBookHome, RefreshHandBookRedPoint);
+        RefreshGiftPackage();
+        foreach (var activity in ActivityList.All)
+            if (Load<Template>(activity.HomeButtonAddress, out var button)) button.Create(mActivityRoot);
+        mStoryIcon.RefreshStory();
+        mProsperityBar.RefreshFishTankSlider();
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        RefreshRedPoint();
+        OnPointer(isReleased: true);
+        PlayShine();
+        WakeAquarium(UI.CurWnd == this);
+        StartRunAction();
     }
 
     protected override IEnumerator<Wait> OnRecycle()
     {
+        actionCoroutine?.Stop();
+        mShowStoryCoroutine?.Stop();
         yield return Wait.NextFrame;
     }
 
-    /// <summary>There is nothing behind home but the end of the game.</summary>
-    protected override void OnClickBack() =>
-        UIManager.Inst.TryOpenWnd(WindowType.ConfirmWnd, UIManager.Inst.MiddleLayer, new ConfirmData { onClickCertain = Host.Quit });
+    protected override void OnRecycleCore()
+    {
+        base.OnRecycleCore();
+        UI.CloseWnd(WindowType.ControlsLayer);
+        ReleaseTopBar();
+    }
+
+    protected override void OnClickBack()
+    {
+        if (lockBtn) return;
+        // The hint at the merge button would cover the question.
+        Guide.CloseRT();
+        UI.TryOpenWnd(WindowType.ConfirmWnd, UI.MiddleLayer, new ConfirmData { onClickCertain = Host.Quit });
+    }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        LockUI(false);
+        RedPointManager.Inst.UnRegistCallBack(ConstData.kHandBookHome, RefreshHandBookRedPoint);
+        if (Shell.IsThere) LockUI(false);
     }
 
-    static void WakeAquarium(bool isAwake)
-    {
-        if (GameBgLayer.Inst is { } home) home.m_pFishDecLayer.m_bDismiss = !isAwake;
-    }
+    static void WakeAquarium(bool isAwake) => GameBgLayer.Inst?.m_pFishDecLayer.m_bDismiss = !isAwake;
 
-    static void OnClickMergeBtn()
-    {
-        if (!Shell.inst.LockHomeUI) Shell.inst.GoToMerge();
-    }
+    void RefreshHandBookRedPoint(int num) => mHandBookRedPoint.Active = num > 0;
 
-    /// <summary>The way to the board breathes while nobody presses it.</summary>
-    void OnPointer(bool isReleased)
+    /// <summary>Makes one icon for each group of gift packs; it hides itself while the group is closed.</summary>
+    void RefreshGiftPackage()
     {
-        mMergeBtnSeq?.Kill();
-        mMergeBtn.Node.Scale = Vector2.One;
-        if (isReleased) mMergeBtnSeq = mMergeBtn.Node.ScaleTo(1.1f, 0.8f).Ease(Ease.Linear).Loop(Tween.Endless, LoopMode.Yoyo);
+        foreach (var type in Enum.GetValues<GiftPackType>())
+        {
+            var icon = mNoviceGiftPackBtn.Create<GiftPackIcon>(mGiftRoot);
+            icon.mType = type;
+            icon.CheckOpen();
+        }
+        mCDNBtn.Node.MoveToLast();
     }
 }

@@ -90,13 +90,14 @@ public sealed partial class UIManager
         if (type == WindowType.BagInfoWnd) IsInBag = false;
         wndDic.Remove(type);
         wndStack.RemoveAll(w => w == wnd || !w.Exists);
+        // Before the resume: the window below may open this type again, and that load must not be the one that is released.
+        Release(type);
         if (curWnd == wnd)
         {
             curWnd = wndStack.Count > 0 ? wndStack[^1] : null;
             ResumeTop();
         }
         wnd.Node.Destroy();
-        Release(type);
         if (_reopened.Remove(type, out var again)) OpenWnd(type, again.Parent, again.Parameter);
         RefreshWindowProcessing();
     }

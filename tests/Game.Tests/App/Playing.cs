@@ -1,6 +1,8 @@
 using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.App;
@@ -11,8 +13,10 @@ sealed class Playing : IDisposable
     readonly ManualClock _clock = new();
     readonly IDisk _disk;
 
-    public Playing(IDisk disk)
+    /// <param name="now">The date and time at the start; by default a fixed one.</param>
+    public Playing(IDisk disk, DateTimeOffset? now = null)
     {
+        if (now != null) _clock.SetNow(now.Value);
         ProcessState.Reset();
         Log.Sink = (level, text) => Logged.Add($"{level}: {text}");
         _disk = disk;
@@ -33,16 +37,29 @@ sealed class Playing : IDisposable
         var begin = _clock.Seconds;
         while (!condition())
         {
-            Assert.True(_clock.Seconds - begin < atMost, $"It never came. Logged: {string.Join("\n", Logged)}");
+            Assert.True(_clock.Seconds - begin < atMost, $"It never came; on top is {(UIManager.IsBuilt ? UIManager.Inst.CurWnd : null)}. Logged: {string.Join("\n", Logged)}");
             Frame();
         }
         return _clock.Seconds - begin;
+    }
+
+    /// <summary>Plays until the save has been read, and drops what home would greet a new player with: the first talk, offers, the story.</summary>
+    public void SkipGreetings()
+    {
+        Until(static () => Shell.inst.LoadHomeOver, atMost: 30);
+        var player = PlayerDataManager.Inst;
+        player.NeedShowDialog.Clear();
+        while (player.TryGetNeedShowGiftPackID(out var pack)) player.RemoveNeedShowGiftPack(pack);
+        player.SetOnceGuideFlag(OnceGuideFlag.StoryGuide, true);
     }
 
     public void Run(double seconds)
     {
         for (var left = seconds; left > 0; left -= 1 / 60.0) Frame();
     }
+
+    /// <summary>Lets time go by without frames.</summary>
+    public void Pass(double seconds) => _clock.Advance(seconds);
 
     public void Click(Node node)
     {

@@ -131,6 +131,7 @@ public sealed class StartTests : IDisposable
     {
         var game = new Playing(_disk);
         game.Host.Preferences.Set(ConstData.kFirstEnterGame, 1);
+        game.SkipGreetings();
         game.Until(static () => Playing.IsAtHome);
         return game;
     }

@@ -4,6 +4,8 @@ using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Tests.App;
 using Tarnmere.Game.UI;
 
@@ -33,6 +35,10 @@ sealed class BoardGame : IDisposable
     public Playing Game { get; private set; } = null!;
     public MapManager Board => MapManager.Inst!;
     public PlayerDataManager Player => PlayerDataManager.Inst;
+
+    /// <summary>One customer who wants this item; call it before the board is built.</summary>
+    public static void Order(int id) => PlayerDataManager.Inst.SetPlayerTasksData(
+        [new TaskTableData { TaskID = 1, TaskRound = 1, PersonImg = "NPC_1001", StaticProps = [new SerializeVector2(id, 1)], Rewards = [] }]);
 
     public SlotItem Cell(int x, int y) => (SlotItem)Board.GetSlot(x, y)!;
     public MergeItem? At(int x, int y) => (MergeItem?)Cell(x, y).GetItem();
@@ -96,7 +102,8 @@ sealed class BoardGame : IDisposable
     public void Reopen()
     {
         Game.Host.Quit();
-        Start(Game.Kill(), null);
+        var now = Game.Host.Clock.Now;
+        Start(Game.Kill(), null, now);
     }
 
     /// <summary>Kills the game without letting it save, starts it again and goes to the board.</summary>
@@ -119,13 +126,38 @@ sealed class BoardGame : IDisposable
         Shell.inst.LockHomeUI = false;
     }
 
+    public int Count(AttrType money) => Player.GetPlayerMoneyCount(money);
+    public void Set(AttrType money, int amount) => Player.AddMoney(amount - Count(money), money, RefreshUI: true);
+
+    /// <summary>Every item as "x-y id", in the order of the cells.</summary>
+    public string[] Items() => [.. Board.mMergeItems.Select(static view => $"{view.MData!.mSlotX}-{view.MData.mSlotY} {view.MData.ID}").Order()];
+
+    /// <summary>Checks what must hold whenever the board is at rest: views, cells, data and the list of free cells agree, and nothing is stuck.</summary>
+    public void AssertSound()
+    {
+        var cells = Board.GetSlots().Cast<SlotItem>().ToList();
+        Assert.Equal(Board.mMergeItems.Count, cells.Count(static cell => cell.GetItem() != null));
+        foreach (var view in Board.mMergeItems)
+        {
+            var cell = (SlotItem)Board.GetSlot(view)!;
+            Assert.Same(view, cell.GetItem());
+            Assert.True(cell.IsUnlock, $"An item lies on the closed cell {cell.SlotPos}.");
+            Assert.Equal((cell.ItemRoot, Vector2.Zero, Vector2.One), (view.Node.Parent, view.Node.Position, view.Node.Scale));
+            Assert.Equal((false, false, false, true), (view.IsBusy, view.IsAniming, view.IsDragging, view.TakesPointer));
+        }
+        Assert.Equal(cells.Where(static cell => cell.IsUnlock && cell.GetItem() == null).Order(), Board.GetAllUsefulSlots().Order());
+        Assert.Null(Board.selectingRoot.GetBelow<MergeItem>());
+        Assert.Equal((false, FreezeLayer.None), (Board.IsDragging, UIManager.Inst.MFreezeTag));
+    }
+
     public void Dispose() => Game.Dispose();
 
-    void Start(IDisk disk, Action? before)
+    void Start(IDisk disk, Action? before, DateTimeOffset? now = null)
     {
-        Game = new Playing(disk);
+        Game = new Playing(disk, now);
         Game.Backend.Height = 1540;
         Game.Host.Preferences.Set(ConstData.kFirstEnterGame, 1);
+        Game.SkipGreetings();
         Game.Until(static () => Playing.IsAtHome && UIManager.Inst.IsWndOpen(WindowType.HomeWnd), atMost: 30);
         before?.Invoke();
         GoToBoard();

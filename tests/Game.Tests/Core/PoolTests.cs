@@ -12,8 +12,8 @@ public class PoolTests : EngineFixture
 {
     public PoolTests()
     {
-        Vocabulary.Current.Add(typeof(MergeItem).Assembly);
-        Provide("AboutMerge/Prefabs/MergeItem", "<node script=\"MergeItem\" size=\"10 10\"/>");
+        Vocabulary.Current.Add(typeof(PoolTestView).Assembly);
+        Provide("AboutMerge/Prefabs/PoolTestView", "<node script=\"PoolTestView\" size=\"10 10\"/>");
         Provide("AboutMerge/Sections/Ring", "<node/>");
     }
 
@@ -23,7 +23,7 @@ public class PoolTests : EngineFixture
         Node scene = new("scene", Root), next = new("next", Root);
         var item = Take(scene);
         item.Node.Scale = new Vector2(3);
-        ObjectPool<MergeItem>.Inst.Release(item);
+        ObjectPool<PoolTestView>.Inst.Release(item);
         Assert.False(item.Node.InScene);
 
         scene.DestroyNow();
@@ -36,8 +36,8 @@ public class PoolTests : EngineFixture
     public void AViewGivenBackTwiceServesOneOwner()
     {
         var item = Take(Root);
-        ObjectPool<MergeItem>.Inst.Release(item);
-        ObjectPool<MergeItem>.Inst.Release(item);
+        ObjectPool<PoolTestView>.Inst.Release(item);
+        ObjectPool<PoolTestView>.Inst.Release(item);
         Assert.Single(Logged, l => l.Contains("重复回收了！！快来看看怎么个事  "));
         Assert.NotSame(Take(Root), Take(Root));
     }
@@ -48,7 +48,7 @@ public class PoolTests : EngineFixture
         var (item, signal, calls) = (Take(Root), new Signal(), 0);
         item.Own(signal.Listen(() => calls++));
         item.Node.After(0.1f, () => calls++);
-        ObjectPool<MergeItem>.Inst.Release(item);
+        ObjectPool<PoolTestView>.Inst.Release(item);
         Assert.Same(item, Take(Root));
         signal.Raise();
         Run(0.2);
@@ -59,7 +59,7 @@ public class PoolTests : EngineFixture
     public void AViewDestroyedWhileItWaitsIsReplaced()
     {
         var item = Take(Root);
-        ObjectPool<MergeItem>.Inst.Release(item);
+        ObjectPool<PoolTestView>.Inst.Release(item);
         item.Node.DestroyNow();
         Assert.True(Take(Root).Exists);
     }
@@ -68,11 +68,11 @@ public class PoolTests : EngineFixture
     public void APoolGivenUpIsClearedAfterThreeSecondsUnlessItIsUsed()
     {
         var item = Take(Root);
-        ObjectPool<MergeItem>.Inst.ReleaseAndDelayClear(item);
+        ObjectPool<PoolTestView>.Inst.ReleaseAndDelayClear(item);
         Run(2);
         Assert.Same(item, Take(Root));
         Run(2);
-        ObjectPool<MergeItem>.Inst.ReleaseAndDelayClear(item);
+        ObjectPool<PoolTestView>.Inst.ReleaseAndDelayClear(item);
         Run(2);
         Assert.True(item.Exists);
         Run(1.1);
@@ -110,10 +110,10 @@ public class PoolTests : EngineFixture
     [Fact]
     public void AWindowsOwnPoolTakesBackOnlyWhatIsInUse()
     {
-        var template = Host.Assets.Load<Template>("Assets/AddressableAsset/AboutMerge/Prefabs/MergeItem.prefab")!;
-        var pool = SceneObjectPoolHelper.GetNewSceneObjectPool<MergeItem>(template, Root);
-        PoolObject<MergeItem> a = pool.Spawn(), b = pool.Spawn();
-        SceneObjectPoolHelper.GetNewSceneObjectPool<MergeItem>(template, Root).RecoverPoolItem(a);
+        var template = Host.Assets.Load<Template>("Assets/AddressableAsset/AboutMerge/Prefabs/PoolTestView.prefab")!;
+        var pool = SceneObjectPoolHelper.GetNewSceneObjectPool<PoolTestView>(template, Root);
+        PoolObject<PoolTestView> a = pool.Spawn(), b = pool.Spawn();
+        SceneObjectPoolHelper.GetNewSceneObjectPool<PoolTestView>(template, Root).RecoverPoolItem(a);
         Assert.True(a.gameObject.Active);
 
         a.RecoverSelf();
@@ -152,7 +152,7 @@ public class PoolTests : EngineFixture
         Assert.False(Line.HasSingle);
     }
 
-    static MergeItem Take(Node parent) => ObjectPool<MergeItem>.Inst.Get(parent)!;
+    static PoolTestView Take(Node parent) => ObjectPool<PoolTestView>.Inst.Get(parent)!;
 
     void Provide(string name, string layout)
     {
@@ -171,4 +171,7 @@ public class PoolTests : EngineFixture
     sealed class CustomerTpl : Component;
 
     sealed class Line : SingleMono<Line>;
+
+    [Pooled("AboutMerge/Prefabs/PoolTestView", BoardOnly = true)]
+    sealed class PoolTestView : AssembleItem;
 }

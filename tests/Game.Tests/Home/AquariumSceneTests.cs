@@ -33,12 +33,12 @@ public sealed class AquariumSceneTests : HomeFixture
     }
 
     [Fact]
-    public void VisitorsMakeRoomForTheFishOfThePlayer()
+    public void TheTankHoldsExactlyWhatThePlayerOwns()
     {
         GameBgLayer.ShowNewcomer();
         Open();
         Run(20);
-        Assert.Equal((9, 0), (Swimming.Count(), Shown.m_pFishDic.Count));
+        Assert.Empty(Swimming);
 
         for (var i = 0; i < 10; i++)
         {
@@ -67,16 +67,18 @@ public sealed class AquariumSceneTests : HomeFixture
         var record = Shown.GetDecData(place)!;
         Assert.Equal(new Vector2((float)record.m_dX, (float)record.m_dY), Assert.Single(Decorations).Position);
         Assert.InRange(record.m_dX, -192, 192);
-        Assert.InRange(record.m_dY, -384, -1);
+        Assert.InRange(record.m_dY, -384, 0);
     }
 
     [Fact]
     public void OnlyATouchOfTheWaterReachesAFish()
     {
         GameBgLayer.ShowNewcomer();
+        Shown.AddFish(Sailor);
         Open();
-        Run(12);
-        var fish = Swimming.MinBy(static f => f.Node.Position.Length())!;
+        Run(3);
+        var fish = Swimming.Single();
+        while (fish.Node.Position.X == 0 || Math.Abs(fish.Node.Position.X) > 300) Frame();
         // An arrival that fails must not keep the others from answering.
         Assert.Equal(0, Aquarium.ShowBuyAction(999_999, 0));
 
@@ -91,9 +93,9 @@ public sealed class AquariumSceneTests : HomeFixture
 
         bool Moves()
         {
-            Click(fish.Node.WorldPosition);
+            Click(fish.Node.WorldPosition + new Vector2(0, fish.Node.Height * fish.Node.Scale.Y / 2 + 45));
             var isAnswering = fish.m_pFishAnimation.Current()!.Animation != "idle";
-            Run(3);
+            Run(1);
             return isAnswering;
         }
     }

@@ -8,6 +8,7 @@ using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Home.Glass;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.App.Logo;
@@ -132,12 +133,20 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
 
     IEnumerator<Wait> CloseAsync()
     {
+        // Asked before the home window does: should midnight come in between, no glass is made that nobody starts.
+        var isFogged = PlayerDataManager.Inst.NeedShowGlasses();
         Shell.OpenHomeWnd(isFromLogo: true);
         yield return Wait.Seconds(0.1f);
         // Home can be played from here on, while the logo fades.
         mMainCG!.TakesPointer = false;
         Shell.inst.HomeOpened.Raise();
-        yield return Wait.For(mMainCG.FadeTo(0, FadeTime));
+        if (isFogged)
+        {
+            // The glass takes over a picture of the logo and opens a hole in it.
+            yield return Wait.EndOfFrame;
+            UIManager.Inst.mGlasses?.SetTexture(Snapshot.Take());
+        }
+        else yield return Wait.For(mMainCG.FadeTo(0, FadeTime));
         UIManager.Inst.CloseWndWithOutAnim(WindowType.LogoWnd);
         QVADHelper.InitAd();
     }

@@ -22,4 +22,7 @@ public sealed class FishDataTableData : TableData<int>
     /// <summary>Natural size of what is drawn.</summary>
     public int Width;
     public int Height;
+
+    /// <summary>Gold that selling it brings.</summary>
+    public int SellPrice => Math.Max(1, Coin / 10);
 }

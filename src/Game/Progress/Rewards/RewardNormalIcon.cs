@@ -6,6 +6,7 @@ using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Home.FishShop;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.Rewards;
@@ -54,7 +55,8 @@ public sealed class RewardNormalIcon : AssetBehaviour
     public static void OpenDetailUI(int id)
     {
         var ui = UIManager.Inst;
-        if (PlayerDataManager.Inst.IdIsFishOrDec(id)) ui.TryOpenWnd(WindowType.BuyFishOrDecWnd, ui.MiddleLayer, id);
+        if (PlayerDataManager.Inst.IdIsFishOrDec(id))
+            ui.TryOpenWnd(WindowType.BuyFishOrDecWnd, ui.MiddleLayer, new BuyFishOrDecWndData(id, BuyFishOrDecWndType.Show));
         else if (id > ConstData.kAttrMaxID) DetailInfoWnd.Open(id);
     }
 

@@ -1,0 +1,123 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.Progress.Flights;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Home.FishShop;
+
+/// <summary>Announces a fish or decoration that a level has unlocked. A tap breaks its lock and sends it to where it is sold.</summary>
+public sealed class NewFishWnd : BaseWindow
+{
+    const float JumpStart = 0.85f, JumpTime = 0.48f, JumpHeight = 330;
+
+    public Button unlockBtn = null!;
+    public float caidaiDelayTime;
+    public Curve fishScaleCurve = null!;
+
+    Image bg = null!;
+    Group panel = null!;
+    RigView skeleton = null!, fishSkeleton = null!, paopaoObj = null!;
+    Node fishBowlItem = null!, efflight = null!, title = null!, caidai = null!;
+    Label fishName = null!, fishDescript = null!;
+    int id;
+    Vector2 destPos;
+    bool isClicked;
+
+    public override bool NeedQueue => true;
+
+    /// <summary>The customer line while the merge scene is open; null at home.</summary>
+    static CustomerHandler? Line => CustomerHandler.HasSingle ? CustomerHandler.Inst : null;
+
+    bool IsFish => PlayerDataManager.Inst.IsFish(id);
+
+    public override void SetData(object obj)
+    {
+        if (obj is NewFishWndData data) (id, destPos) = (data.id, data.destPos);
+    }
+
+    protected override void OnInit()
+    {
+        Own(unlockBtn.Clicked.Listen(ShowUnlock));
+        SoundManager.Inst.PlaySound(ConstData.kFishIn);
+        (fishName.Key, fishDescript.Key) = (FishRigs.NameKeyOf(id), FishRigs.DescriptionKeyOf(id));
+        if (Load<RigData>(FishRigs.AddressOf(id), out var rig)) fishSkeleton.ShowAtRest(id, rig);
+        Node.After(caidaiDelayTime, () => caidai.Active = true);
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        Line?.ScrollToLeft();
+        FlushCard(withNewItem: false);
+    }
+
+    protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
+
+    protected override IEnumerator<Wait> OnRecycle()
+    {
+        yield return Wait.NextFrame;
+    }
+
+    protected override void OnRecycleCore()
+    {
+        base.OnRecycleCore();
+        // Also when the back key has skipped the flight: the card must not stay empty.
+        FlushCard(withNewItem: true);
+    }
+
+    void FlushCard(bool withNewItem)
+    {
+        if (IsFish) Line?.FlushFishCard(withNewItem);
+        else Line?.FlushDecCard(withNewItem);
+    }
+
+    void ShowUnlock()
+    {
+        if (!IsOpen || isClicked) return;
+        isClicked = true;
+        skeleton.Play("break");
+        Node.Sequence()
+            .CallAt(0.2f, static () => SoundManager.Inst.PlaySound(ConstData.kLockBreak))
+            .Insert(0.4f, efflight.ScaleTo(0, 0.4f).Ease(Ease.OutSine))
+            .CallAt(JumpStart, Jump);
+    }
+
+    void Jump()
+    {
+        // Measured only now: the panel that holds the target may still have been sliding when the window opened.
+        if (FlightTargets.PlaceOf(IsFish ? FlightGoal.Fish : FlightGoal.Decorations) is { } target) destPos = target.ToWorld(target.Rect.Center);
+        Node.Sequence()
+            .Append(fishBowlItem.JumpWorldTo(destPos, Line == null ? JumpHeight : -JumpHeight, JumpTime).Ease(Ease.InSine))
+            .Join(fishBowlItem.ScaleTo(0.3f, JumpTime).Ease(fishScaleCurve))
+            .Join(bg.FadeTo(0, 0.4f))
+            .Join(panel.FadeTo(0, 0.2f))
+            .Join(title.ScaleTo(0, 0.2f))
+            .Call(Land);
+    }
+
+    void Land()
+    {
+        fishBowlItem.Scale = Vector2.Zero;
+        HomeWnd.Current?.ShowFishShopPop();
+        paopaoObj.Node.WorldPosition = destPos;
+        paopaoObj.Play("active", ended: OnCloseWnd);
+    }
+
+    [DataSet("fish")]
+    void ShowFish() => ShowSample(1008);
+
+    [DataSet("decoration")]
+    void ShowDecoration() => ShowSample(3009);
+
+    void ShowSample(int sample)
+    {
+        HomeSamples.Prepare(level: 9);
+        id = sample;
+        Init();
+    }
+}

@@ -1,0 +1,103 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Progress.Flights;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Buttons;
+
+namespace Tarnmere.Game.Home;
+
+// The buttons, and how they bounce when a reward lands on them.
+public sealed partial class HomeWnd
+{
+    public ButtonExtension mMergeBtn = null!;
+    public Button mFishTankBtn = null!, mFishShopBtn = null!, mMergeBookBtn = null!, mCDNBtn = null!;
+
+    Tween? mMergeBtnSeq, fishTanktween, fishShoptween, _shine;
+
+    /// <summary>Further content is wanted and not on this device yet.</summary>
+    static bool LacksContent => ResourceManager.Inst.NeedCDN && !ResourceManager.Inst.UseCDN;
+
+    public void ShakeMergeBtn() => Shake(mMergeBtn, ref mMergeBtnSeq).Then(() => OnPointer(isReleased: true));
+
+    public void ShakeFishTankBtn() => Shake(mFishTankBtn, ref fishTanktween);
+
+    public void ShakeFishShopBtn() => Shake(mFishShopBtn, ref fishShoptween);
+
+    public void ShowFishTankPop() => Pop(mFishTankBtn, ref fishTanktween);
+
+    public void ShowFishShopPop() => Pop(mFishShopBtn, ref fishShoptween);
+
+    static Tween Shake(Button button, ref Tween? running)
+    {
+        running?.Kill();
+        button.Node.Scale = Vector2.One;
+        return running = button.Node.ScaleTo(1.1f, 0.3f).Ease(UI.ShakeCurve);
+    }
+
+    static void Pop(Button button, ref Tween? running)
+    {
+        running?.Kill();
+        running = button.Node.Sequence().Append(button.Node.ScaleTo(1.2f, 0.2f)).Append(button.Node.ScaleTo(1, 0.2f));
+    }
+
+    void WireButtons()
+    {
+        mMergeBtn.Node.Active = Shell.HasScene(SceneType.Merge);
+        mMergeBtn.RegisterPointer(OnPointer);
+        Wire(mMergeBtn, OnClickMergeBtn);
+        Wire(mFishShopBtn, OnClickFishShop);
+        Wire(mFishTankBtn, OnClickFishTank);
+        Wire(mMergeBookBtn, static () => UI.TryOpenWnd(WindowType.HandBookWnd, UI.MiddleLayer));
+        Wire(mCDNBtn, static () => UI.TryOpenWnd(WindowType.CDNWnd, UI.MiddleLayer));
+        RefreshButtons();
+        Own(FlightTargets.Add(FlightGoal.Items, mMergeBtn.Node, _ => ShakeMergeBtn()));
+        Own(FlightTargets.Add(FlightGoal.Fish, mFishShopBtn.Node, _ => ShakeFishShopBtn()));
+        Own(FlightTargets.Add(FlightGoal.Decorations, mFishShopBtn.Node, _ => ShakeFishShopBtn()));
+        Own(FlightTargets.Add(FlightGoal.Prosperity, mFishTankBtn.Node, _ => ShakeFishTankBtn()));
+    }
+
+    void Wire(Button button, Action action) => Own(button.Clicked.Listen(() =>
+    {
+        if (!lockBtn) action();
+    }));
+
+    void RefreshButtons()
+    {
+        mMergeBookBtn.Node.Active = Player.GetPlayerLevel() > 1;
+        mCDNBtn.Node.Active = LacksContent;
+    }
+
+    static void OnClickMergeBtn()
+    {
+        UI.CloseWnd(WindowType.ControlsLayer);
+        Shell.inst.GoToMerge();
+    }
+
+    void OnClickFishShop()
+    {
+        UI.TryOpenWnd(WindowType.AquariumShopWnd, UI.MiddleLayer);
+        mFishShopRedPoint.Active = false;
+    }
+
+    static void OnClickFishTank()
+    {
+        if (Guide.CheckGuideChangeFishBowl()) Guide.CloseRT();
+        UI.TryOpenWnd(WindowType.FishBowlWnd, UI.MiddleLayer, WindowTypes.AddressOf(WindowType.FishBowlWnd));
+    }
+
+    /// <summary>The merge button breathes while nobody presses it.</summary>
+    void OnPointer(bool isReleased)
+    {
+        mMergeBtnSeq?.Kill();
+        mMergeBtn.Node.Scale = Vector2.One;
+        if (isReleased) mMergeBtnSeq = mMergeBtn.Node.ScaleTo(1.1f, 0.8f).Ease(Ease.Linear).Loop(Tween.Endless, LoopMode.Yoyo);
+    }
+
+    void PlayShine()
+    {
+        _shine?.Kill();
+        var face = mMergeBtn.Node.Get<Image>()!;
+        var material = face.Material = face.Material!.Copy();
+        _shine = Node.Sequence().Interval(1).Append(Node.Animate(0, 1, 0.9f, place => material.Set("_Place", place))).Interval(2.9f).Loop();
+    }
+}

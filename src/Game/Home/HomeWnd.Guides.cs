@@ -1,0 +1,89 @@
+using System.Runtime.CompilerServices;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Home.FishShop;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Home;
+
+// The end of the pop-up run: the first one-time guide that is due.
+public sealed partial class HomeWnd
+{
+    const int StoryDialog = 46, BookDialog = 28;
+    const float DialogHeight = -200;
+
+    /// <summary>The story opens by itself once per start: one that fails to load would otherwise do so for ever.</summary>
+    static readonly Holder<StrongBox<bool>> StoryHasOpened = new(static () => new StrongBox<bool>());
+
+    /// <summary>The guide to the story button is not repeated in one visit, or a story that fails to load would trap the player.</summary>
+    bool _hasLedToStory;
+
+    static GuideManager Guide => GuideManager.Inst;
+
+    public static void SetWeakClickMergeEnd() => EndGuide(OnceGuideFlag.WeakClickMerge);
+
+    public static void SetEnterMergeEnd() => EndGuide(OnceGuideFlag.EnterMerge);
+
+    static void EndGuide(OnceGuideFlag flag)
+    {
+        Guide.FinishCurrentOnceGuide();
+        Player.SetOnceGuideFlag(flag, true);
+    }
+
+    static bool IsDone(OnceGuideFlag flag) => Player.HasOnceGuideFlag(flag);
+
+    /// <summary>A guide blocks the screen until the window that it leads to ends it, so button and window both have to exist.</summary>
+    static bool Leads(Button button, WindowType window) => button.Node.InScene && UIManager.HasLayout(window);
+
+    void StartOnceGuide()
+    {
+        if (!IsDone(OnceGuideFlag.StoryGuide) && !StoryHasOpened.Value.Value && UIManager.HasLayout(WindowType.StoryWnd))
+        {
+            GuideIntoStory();
+            return;
+        }
+        LockUI(false);
+        if (FirstFishGuide.IsPending) Lift(OnceGuideFlag.BuyFish, mFishShopBtn, FirstFishGuide.ShopButtonDialog);
+        else if (!IsDone(OnceGuideFlag.StoryGuideSecond) && !_hasLedToStory && Leads(mStoryIcon.mStoryBtn, WindowType.StoryWnd)) LiftStoryButton();
+        else if (!IsDone(OnceGuideFlag.GuideHandBook) && IsDone(OnceGuideFlag.BuyFish) && Leads(mMergeBookBtn, WindowType.HandBookWnd))
+            Lift(OnceGuideFlag.GuideHandBook, mMergeBookBtn, BookDialog);
+        else if (!IsDone(OnceGuideFlag.WeakClickMerge) && IsDone(OnceGuideFlag.GuideHandBook)) HintAtMergeButton(OnceGuideFlag.WeakClickMerge);
+        else if (!IsDone(OnceGuideFlag.BuyFish)) HintAtMergeButton(Guide.mCurOnceGuide);
+        else if (Guide.CheckGuideChangeFishBowl()) Guide.GuideChangeFishBowl();
+    }
+
+    void GuideIntoStory()
+    {
+        StoryHasOpened.Value.Value = true;
+        if (IsDone(OnceGuideFlag.BuyFish)) Player.SetOnceGuideFlag(OnceGuideFlag.StoryGuide, true);
+        AnalyticsManager.LogEventWithPara(AnalyticsEventName.GameGuideNewPlayer, AnalyticsEventName.MergeID, "StoryGuide_EnterStory");
+        Guide.mCurOnceGuide = OnceGuideFlag.StoryGuide;
+        EnterStory(force: true);
+    }
+
+    static void Lift(OnceGuideFlag guide, Button button, int dialog)
+    {
+        Guide.mCurOnceGuide = guide;
+        Guide.GuideClickBtn(button.Node, button, dialog, dialogPosY: DialogHeight);
+    }
+
+    void LiftStoryButton()
+    {
+        var button = mStoryIcon.mStoryBtn;
+        Guide.mCurOnceGuide = OnceGuideFlag.StoryGuideSecond;
+        Guide.GuideClickBtn(button.Node, button, StoryDialog, () =>
+        {
+            _hasLedToStory = true;
+            Guide.CloseRT();
+        }, dialogPosY: DialogHeight, offset: new Vector2(-20, 0), rotation: new Vector3(0, 0, 30));
+    }
+
+    void HintAtMergeButton(OnceGuideFlag guide)
+    {
+        if (!mMergeBtn.Node.Active) return;
+        Guide.mCurOnceGuide = guide;
+        Guide.WeakGuideClickBtn(mMergeBtn.Node, mMergeBtn, callback: SetWeakClickMergeEnd);
+    }
+}

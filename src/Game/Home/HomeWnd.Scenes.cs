@@ -1,0 +1,89 @@
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Aquariums;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Home;
+
+// The camera moves of the home: the map's level-up, and the way into the story and back.
+public sealed partial class HomeWnd
+{
+    /// <summary>The drawing order that puts the map in front of the fish.</summary>
+    const int MapInFront = 100;
+
+    TaskHandle? mShowStoryCoroutine;
+
+    /// <summary>The story was entered, and the return from it is still to play.</summary>
+    bool needShowExitStory;
+
+    static bool IsInStoryGuide => Guide.mCurOnceGuide is OnceGuideFlag.StoryGuide or OnceGuideFlag.StoryGuideSecond;
+
+    /// <param name="force">Also while the home lock is set.</param>
+    public void EnterStory(bool force)
+    {
+        if (lockBtn && !force) return;
+        LockUI(true);
+        mShowStoryCoroutine?.Stop();
+        mShowStoryCoroutine = StartTask(ShowStory());
+    }
+
+    static Wait ShowMask(bool isShown, float seconds) => Wait.Seconds(Guide.ShowMask(isShown, seconds));
+
+    IEnumerator<Wait> ShowStory()
+    {
+        // The mask stays for the story's own guides, which take place in the first aquarium.
+        var keepsMask = IsInStoryGuide && !IsDone(OnceGuideFlag.StoryGuideSecond) && Player.GetCurAquariumId() == AllAquariumsData.FirstAquarium;
+        needShowExitStory = true;
+        HideUI();
+        GameBgLayer.Inst?.ShowBGMoveAndScaleTween(1, Ease.OutQuad, moveFishDec: true);
+        yield return Wait.Seconds(0.75f);
+        yield return ShowMask(true, 0.25f);
+        UI.OpenWnd(WindowType.StoryWnd, UI.MiddleLayer);
+        yield return Wait.For(PopUpLoading());
+        yield return Wait.Seconds(0.25f);
+        if (!keepsMask) yield return ShowMask(false, 0.3f);
+        LockUI(false);
+        mShowStoryCoroutine = null;
+        // If the story window did not come, or has closed already, no resume is going to bring the panels back.
+        StartRunAction();
+    }
+
+    IEnumerator<Wait> ExitStory()
+    {
+        if (IsInStoryGuide) Guide.mCurOnceGuide = OnceGuideFlag.None;
+        yield return ShowMask(false, 0.25f);
+        needShowExitStory = false;
+        FromLogo(fromlogo: false, 0);
+        yield return Wait.Seconds(GameBgLayer.Inst?.RetrunBGMoveAndScaleTween(1.5f, Ease.InOutSine, moveFishDec: true) ?? 0);
+    }
+
+    IEnumerator<Wait> ShowMapLevelUp(int level)
+    {
+        if (GameBgLayer.Inst is not { } scene) yield break;
+        try
+        {
+            yield return Wait.Seconds(HideUI());
+            yield return ShowMask(true, 0.5f);
+            scene.ChangeBGLayer(MapInFront);
+            yield return Wait.Seconds(0.75f);
+            yield return ShowMask(false, 0.5f);
+            yield return Wait.Seconds(scene.ShowBGMoveAndScaleTween(2, Ease.InOutSine, moveFishDec: false) + 0.5f);
+            yield return Wait.Seconds(scene.GameBgLevelUp(level));
+            var time = scene.RetrunBGMoveAndScaleTween(0, Ease.InOutSine, moveFishDec: false);
+            yield return Wait.Seconds(time);
+            yield return ShowMask(true, time + 0.5f);
+        }
+        finally
+        {
+            // Also when a window stops the run halfway: fish and panels have to come back.
+            if (IsRunning && scene.Exists)
+            {
+                scene.ChangeBGLayer(0);
+                scene.ResetMapScaleAndPos();
+                ShowMask(false, 0.5f);
+                SlideIn(0.5f + ReturnDelay);
+            }
+        }
+        yield return Wait.For(PanelsIn());
+    }
+}

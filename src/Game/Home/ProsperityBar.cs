@@ -1,0 +1,50 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Tables;
+
+namespace Tarnmere.Game.Home;
+
+/// <summary>How far the shown aquarium is on its way to completion.</summary>
+public sealed class ProsperityBar : Component, IMessage
+{
+    public Image mFishTankSlider = null!;
+    public Label mFishTankText = null!;
+
+    Tween? _growing;
+
+    static int Prosperity => PlayerDataManager.Inst.GetCurrentShowAquariumData()?.prosperity ?? 0;
+
+    static int Most => Math.Max(1, TableManager.Inst.GetFishBowlData(PlayerDataManager.Inst.GetCurrentAuqariumID())?.MaxProsperity ?? 1);
+
+    public void RefreshFishTankSlider()
+    {
+        _growing?.Kill();
+        Show(Prosperity, Most);
+    }
+
+    /// <summary>Lets the bar grow by what has just been added to the stored prosperity.</summary>
+    public void PlayFishTankSliderTween(int AddProsperity)
+    {
+        var (now, most) = (Prosperity, Most);
+        if (now <= 0 || now < AddProsperity) return;
+        _growing?.Kill();
+        _growing = Node.Animate(Math.Min(now - AddProsperity, most), Math.Min(now, most), 1.2f, value => Show(value, most));
+    }
+
+    public void OnReceive(MessageType type, MessageData? data)
+    {
+        if (data is IntMessageData added) PlayFishTankSliderTween(added.Info);
+        else RefreshFishTankSlider();
+    }
+
+    protected override void OnCreate() =>
+        Own(MessageCenter.Inst.Listen(this, MessageType.ProsperityChange, MessageType.ProsperityAddAni, MessageType.ChangeBg));
+
+    void Show(double prosperity, int most)
+    {
+        prosperity = Math.Clamp(prosperity, 0, most);
+        mFishTankSlider.Fill = (float)(prosperity / most);
+        // Multiplied first: 29 of 100 must not become 28.999 and read as 28%.
+        mFishTankText.SetNumber((int)(prosperity * 100 / most), after: "%");
+    }
+}

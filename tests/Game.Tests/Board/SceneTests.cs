@@ -1,0 +1,128 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Data.Items;
+
+namespace Tarnmere.Game.Tests.Board;
+
+public sealed class SceneTests
+{
+    static PlayerDataManager Player => PlayerDataManager.Inst;
+
+    [Fact]
+    public void TheStartItemsArePlacedOnce()
+    {
+        using var game = new BoardGame(board: null);
+        Assert.Equal(["3-4 100101", "3-5 100101"], game.Items());
+        game.Reopen();
+        Assert.Equal(["3-4 100101", "3-5 100101"], game.Items());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheBoardIsFoundAsItWasLeft(bool closes)
+    {
+        using var game = new BoardGame("100104 300102 300102 200104 o300103 *300101 box sand");
+        game.Drag((1, 8), (3, 8));
+        game.Drag((2, 8), (3, 8));
+        ((MergeMakerData)game.At(3, 8)!.MData!).StartMaking();
+        game.Tap(0, 8);
+        game.Tap(0, 8);
+        game.Run(5);
+        var (before, bubbleSeconds) = (State(), game.At(4, 8)!.MData!.mLeftSeconds);
+        if (closes) game.Reopen();
+        else
+        {
+            game.GoHome();
+            game.GoToBoard();
+        }
+        Assert.Equal(before, State());
+        Assert.InRange(game.At(4, 8)!.MData!.mLeftSeconds, bubbleSeconds - 1.5f, bubbleSeconds);
+        game.AssertSound();
+
+        string State() => string.Join(", ", game.Items()) + string.Join(' ', game.Board.GetSlots().Cast<SlotItem>().Select(static c => c.mData!.SlotFlag))
+            + (((MergeGeneratorData)game.At(0, 8)!.MData!).mEnableTimes, ((MergeMakerData)game.At(3, 8)!.MData!).FinishMakeTime);
+    }
+
+    [Theory]
+    [InlineData(1, 8)]
+    [InlineData(2, 8)]
+    [InlineData(7, 0)]
+    [InlineData(-1, -1)]
+    public void AnItemWithoutACellOfItsOwnMovesToAFreeOne(int x, int y)
+    {
+        using var game = new BoardGame("300101 300102 box", before: () => Player.GetMergeDatas().Add(Item(300103, x, y)));
+        Assert.Equal(["0-0 300103", "0-8 300101", "1-8 300102"], game.Items());
+        game.AssertSound();
+    }
+
+    [Fact]
+    public void WithoutAFreeCellItemsBecomeCardsAndBubblesAreDropped()
+    {
+        using var game = new BoardGame("o300104 " + string.Join(' ', Enumerable.Repeat("box", 62)), before: static () =>
+        {
+            var maker = (MergeMakerData)Item(200104, 9, 9);
+            maker.AddToKitchen(Item(300102, 0, 0), null);
+            Player.GetMergeDatas().AddRange([Item(300101, 0, 8), maker]);
+            for (var i = 0; i < 8; i++) Player.PushItemToBag(Item(i < 7 ? 300201 : 300202, 0, 0));
+        });
+        Assert.Equal(["0-8 300101"], game.Items());
+        Assert.Equal([200104, 300102, 300202], Player.GetMergeCards().Order());
+        Assert.Equal(7, Player.GetMergeBagDatas().Count);
+    }
+
+    [Fact]
+    public void AGridOfAnotherSizeKeepsWhatItShares()
+    {
+        using var game = new BoardGame("300101", before: static () =>
+            Player.mMergeCoreData.mAllSlotData = new SlotData[,] { { new() }, { new() { SlotFlag = SlotFlag.Freeze, MergeId = 300102 } } });
+        Assert.Equal(["0-0 300101"], game.Items());
+        Assert.Equal(300102, game.Cell(1, 0).GetFreezeId());
+        game.AssertSound();
+    }
+
+    [Theory]
+    [InlineData(1280, 85)]
+    [InlineData(1536, 104)]
+    [InlineData(1800, 104)]
+    public void TheBoardFitsTheWindowAndStillTakesDrops(int height, int pitch)
+    {
+        using var game = new BoardGame("300101 300101");
+        game.Game.Backend.Height = height;
+        game.Frame();
+        Assert.Equal(pitch, MathF.Round(game.PlaceOf((1, 0)).X - game.PlaceOf((0, 0)).X));
+        Assert.True(game.Board.Node.BoundsIn(game.Game.Host.Root).Bottom >= 110 - height / 2f);
+        game.Drag((0, 8), (1, 8));
+        Assert.Equal(["1-8 300102"], game.Items());
+    }
+
+    [Fact]
+    public void ABoardWithRunningTimersAllocatesNothing()
+    {
+        using var game = new BoardGame("100104 300102 300102 200104 o300103 *300101 box sand");
+        game.Drag((1, 8), (3, 8));
+        game.Drag((2, 8), (3, 8));
+        ((MergeMakerData)game.At(3, 8)!.MData!).StartMaking();
+        ((MergeGeneratorData)game.At(0, 8)!.MData!).mEnableTimes = 1;
+        game.Tap(0, 8);
+        game.Tap(0, 8);
+        game.Run(3);
+        var frames = Enumerable.Range(0, 100).Select(_ =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            game.Frame();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }).Order().ToList();
+        // Countdowns write a new text once a second.
+        Assert.Equal(0, frames[90]);
+    }
+
+    static MergeData Item(int id, int x, int y)
+    {
+        var item = MergeDataFactory.CreateById(id)!;
+        Player.TryUnlockInfoInHandBook(item.mItemTableData!);
+        item.SetSlotPos(x, y);
+        return item;
+    }
+}

@@ -1,0 +1,104 @@
+using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Board;
+
+public sealed class ToolTests
+{
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1)]
+    public void ASaleIsTakenBackOnce(double seconds)
+    {
+        using var game = new BoardGame("300105");
+        var (gold, data) = (game.Count(AttrType.gold), game.At(0, 8)!.MData);
+        game.Tap(0, 8);
+        game.Board.Sell();
+        Assert.Equal((gold + 3, 0), (game.Count(AttrType.gold), game.Items().Length));
+        game.Run(seconds);
+        game.Board.Revert(data);
+        game.Board.Revert(data);
+        game.Run(1);
+        Assert.Equal(["0-8 300105"], game.Items());
+        Assert.Equal(gold, game.Count(AttrType.gold));
+        game.AssertSound();
+    }
+
+    [Fact]
+    public void NothingMergesWithAnItemThatIsBeingSold()
+    {
+        using var game = new BoardGame("300105 300105");
+        game.Tap(1, 8);
+        game.Board.Sell();
+        game.Drag((0, 8), (1, 8));
+        Assert.Equal(["0-8 300105"], game.Items());
+        game.AssertSound();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheScissorsMakeTwoOfTheLevelBelowEvenIfTheGameCloses(bool closes)
+    {
+        using var game = new BoardGame("300106");
+        game.Tap(0, 8);
+        game.Board.UseSicssors();
+        game.Run(1);
+        Assert.Equal((300106, FreezeLayer.All), (game.IdAt(0, 8), UIManager.Inst.MFreezeTag));
+        if (closes) game.Reopen();
+        game.Run(2);
+        Assert.Equal(["0-8 300105", "1-8 300105"], game.Items());
+        game.AssertSound();
+    }
+
+    [Fact]
+    public void TheSortButtonPacksMirrorsAndRestores()
+    {
+        using var game = new BoardGame("300101 . 100102 . 100101");
+        var before = game.Items();
+        game.Cell(1, 0).mData!.SlotFlag = SlotFlag.Box;
+        game.Board.RemoveFromUsefulSlot(game.Cell(1, 0));
+        Assert.Equal(["0-0 100101", "2-0 100102", "3-0 300101"], Sort(game));
+        Assert.Equal(["4-0 300101", "5-0 100102", "6-0 100101"], Sort(game));
+        Assert.Equal(before, Sort(game));
+
+        Sort(game);
+        game.Drag((0, 0), (5, 5));
+        Assert.Equal(["0-0 100101", "2-0 100102", "3-0 300101"], Sort(game));
+    }
+
+    [Fact]
+    public void ABubbleThatIsDueDuringASortBurstsAfterIt()
+    {
+        using var game = new BoardGame("o300103 300101");
+        game.At(0, 8)!.MData!.mLeftSeconds = 0.9f;
+        Sort(game);
+        game.Run(1);
+        Assert.Equal(["0-0 300101", "1-0 311001"], game.Items());
+        game.AssertSound();
+    }
+
+    [Fact]
+    public void ASortThatLosesItsSceneLiftsItsFreeze()
+    {
+        using var game = new BoardGame("300101 300102");
+        MergeHelper.SortAllItems();
+        game.GoHome();
+        game.Run(2);
+        Assert.False(MergeHelper.IsSorting);
+        game.GoToBoard();
+        Assert.Equal(2, game.Items().Length);
+        game.AssertSound();
+    }
+
+    static string[] Sort(BoardGame game)
+    {
+        game.Click(UIManager.Inst.mTopUI!.mSortBtn.Node);
+        Assert.Equal(FreezeLayer.All, UIManager.Inst.MFreezeTag);
+        game.Run(2.2);
+        game.AssertSound();
+        return game.Items();
+    }
+}

@@ -1,0 +1,147 @@
+using Tarnmere.Game.Home;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Home;
+
+public sealed class EditingTests : HomeGame
+{
+    static ControlsLayer Bar => Assert.IsType<ControlsLayer>(UI.CurWnd);
+
+    static Vector2 Middle(FishDecSprite sprite) => sprite.Node.ToWorld(sprite.Node.Rect.Center);
+
+    DecSprite Place(int id)
+    {
+        var index = Player.AddAquariumData(Tank.m_nAquariumId, id);
+        Game.Run(Layer.ShowBuyAction(id, index) + 0.2);
+        return All<DecSprite>(Layer.Node).Single(d => d.m_nIndex == index);
+    }
+
+    FishSprite LetIn(int id)
+    {
+        Player.AddAquariumData(Tank.m_nAquariumId, id);
+        Layer.ShowBuyAction(id, 0);
+        Game.Until(static () => All<FishSprite>(Layer.Node) is [{ Node.Position.X: not 0 and > -100 and < 100 }], atMost: 40);
+        return All<FishSprite>(Layer.Node)[0];
+    }
+
+    void Drag(FishDecSprite sprite, Vector2 way, bool letsGo = true)
+    {
+        var from = Middle(sprite);
+        Point(from, true);
+        for (var frame = 0; frame < 4; frame++) Point(from + way, true);
+        if (letsGo) Point(from + way, false);
+        Game.Run(0.5);
+    }
+
+    [Fact]
+    public void PlaceSizeAndFlipSurviveARestart()
+    {
+        var stone = Place(Stone);
+        Drag(stone, new Vector2(90, -40));
+        Tap(stone);
+        for (var i = 0; i < 4; i++) Tap(Bar.m_pBtn_DecMagnify);
+        Assert.True(Bar.m_pImage_Magnify1.Active);
+        Tap(Bar.m_pBtn_DecReduce);
+        Tap(Bar.m_pBtn_DecVersa);
+        var (place, scale) = (stone.Node.Position, stone.Node.Scale);
+        Assert.Equal(-1.16f * (0.5f - place.Y / 1280), scale.X, 0.001f);
+
+        Restart();
+        var again = Assert.Single(All<DecSprite>(Layer.Node)).Node;
+        Assert.Equal((place, scale), (again.Position, again.Scale));
+    }
+
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(10.5f, false)]
+    public void AShortMoveSelectsAndALongerOneDrags(float way, bool selects)
+    {
+        var stone = Place(Stone);
+        var before = stone.Node.Position;
+        Drag(stone, new Vector2(way, 0));
+        Assert.Equal((selects, selects, selects), (stone.m_bSelect, UI.CurWnd is ControlsLayer, stone.Node.Position == before));
+    }
+
+    [Fact]
+    public void ADragStaysInsideTheTankAndChangesTheDepthOrder()
+    {
+        var (stone, chest) = (Place(Stone), Place(Chest));
+        stone.Node.Position = new Vector2(-250, -200);
+        Drag(chest, new Vector2(-2000, 2000));
+        var size = chest.Node.Size * chest.Node.Scale;
+        Assert.Equal(size.X / 2 - 384 + 100, chest.Node.Position.X, 0.1f);
+        Assert.Equal(640 - 80 - size.Y, chest.Node.Position.Y, 0.1f);
+        Assert.Equal([chest.Node, stone.Node], Layer.m_pDecNode.Children);
+
+        Drag(chest, new Vector2(300, -2000));
+        Assert.Equal(-590, chest.Node.Position.Y);
+        Assert.Equal([stone.Node, chest.Node], Layer.m_pDecNode.Children);
+    }
+
+    [Fact]
+    public void ACancelledDragStoresThePlaceReached()
+    {
+        var stone = Place(Stone);
+        var before = stone.Node.Position;
+        Drag(stone, new Vector2(120, 0), letsGo: false);
+        Pointer.HoldBack().Dispose();
+        Point(Vector2.Zero, false);
+        Assert.Equal(before.X + 120, stone.Node.Position.X, 1f);
+        Assert.Equal((stone.Node.Position.X, false), (Tank.GetDecData(stone.m_nIndex)!.GetDecX(), stone.m_bSelect));
+    }
+
+    [Theory]
+    [InlineData(Chest, true, 6, 0)]
+    [InlineData(Chest, false, 0, 1)]
+    [InlineData(Sailor, true, 1, 0)]
+    [InlineData(Sailor, false, 0, 1)]
+    public void SellingPaysATenthAndStoringKeepsIt(int id, bool sells, int paid, int stocked)
+    {
+        var isFish = id == Sailor;
+        FishDecSprite sprite = isFish ? LetIn(id) : Place(id);
+        Tap(sprite);
+        Tap(isFish ? sells ? Bar.m_pBtn_FishSale : Bar.m_pBtn_FishSave : sells ? Bar.m_pBtn_DecSale : Bar.m_pBtn_DecSave);
+        var yes = Card.m_pBtn_Yes.Node;
+        Game.Click(yes);
+        Game.Click(yes);
+        Game.Run(45);
+        Assert.False(sprite.Exists);
+        Assert.Empty(All<FishDecSprite>(Layer.Node));
+        Assert.Equal("0%", Home.mProsperityBar.mFishTankText.Text);
+
+        Restart(saves: false);
+        Assert.Equal((100 + paid, stocked, 0), (Gold, Player.GetInventoryNum(id), Tank.m_pDecDic.Count + Tank.m_pFishDic.Count));
+    }
+
+    [Fact]
+    public void AfterADeclinedSaleTheBarComesBack()
+    {
+        var fish = LetIn(Sailor);
+        Tap(fish);
+        var stoppedAt = fish.Node.Position;
+        Tap(Bar.m_pBtn_FishSale);
+        Assert.Equal((stoppedAt, false, true), (fish.Node.Position, UI.IsWndOpen(WindowType.ControlsLayer), Layer.m_bDismiss));
+        UI.OnClickBack();
+        UntilFree();
+        Assert.NotEqual(stoppedAt, fish.Node.Position);
+        Tap(fish);
+        Assert.True(Bar.m_pFishNode.Active);
+    }
+
+    [Theory]
+    [InlineData("water")]
+    [InlineData("back key")]
+    [InlineData("settings")]
+    public void TheSelectionEndsWithItsBar(string by)
+    {
+        var stone = Place(Stone);
+        Tap(stone);
+        Assert.True(Bar.m_pDecNode.Active);
+        if (by == "back key") UI.OnClickBack();
+        else if (by == "settings") Tap(UI.mTopUI!.mSettingBtn);
+        else foreach (var isPressed in (bool[])[true, false]) Point(new Vector2(0, 400), isPressed);
+        Game.Run(0.5);
+        Assert.Equal((false, -1, false), (stone.m_bSelect, Layer.m_nSelectIndex, UI.IsWndOpen(WindowType.ControlsLayer)));
+        Assert.Equal(by == "settings", Layer.m_bDismiss);
+    }
+}

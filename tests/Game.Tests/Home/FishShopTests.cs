@@ -1,0 +1,109 @@
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Home;
+using Tarnmere.Game.Home.FishShop;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Home;
+
+public sealed class FishShopTests : HomeGame
+{
+    static AquariumShopWnd Shop => Assert.IsType<AquariumShopWnd>(UI.CurWnd);
+
+    static AquariumShopItem Entry(int id) => All<AquariumShopItem>(UI.Node).Single(e => e.m_nOldId == id);
+
+    [Theory]
+    [InlineData(12, 0, true, 0)]
+    [InlineData(11, 0, false, 11)]
+    [InlineData(0, 1, true, 0)]
+    public void APurchaseNeedsItsPriceOrStock(int gold, int stock, bool succeeds, int goldLeft)
+    {
+        Player.AddMoney(gold - Gold, AttrType.gold, RefreshUI: true);
+        if (stock > 0) Player.AddInventoryFisnOrDec(Sailor);
+        Tap(Home.mFishShopBtn);
+        Tap(Entry(Sailor));
+        Tap(Card.m_pBtn_Buy);
+        Assert.Equal((goldLeft, succeeds ? 1 : 0, 0), (Gold, Tank.m_pFishDic.GetValueOrDefault(Sailor), Player.GetInventoryNum(Sailor)));
+        Assert.Equal(!succeeds, UI.IsWndOpen(WindowType.EarnMoreGoldWnd));
+        if (!succeeds) return;
+
+        UntilFree();
+        Game.Run(4);
+        Assert.Equal(("1%", 1f), (Home.mProsperityBar.mFishTankText.Text, GameBgLayer.Inst!.m_FishCamera.Opacity));
+        Assert.Equal($"{Player.GetPlayerMoneyCount(AttrType.energy)}", UI.GetTopUIPart(AttrType.energy)!.mNumTxt.Text);
+        Assert.Single(All<FishSprite>(Layer.Node));
+    }
+
+    [Fact]
+    public void StockComesFirstAndLevelsOnlyLock()
+    {
+        const int prize = 2001, turtle = 1009;
+        Player.AddInventoryFisnOrDec(prize);
+        var shelf = new ShopShelf(isFish: true);
+        var listed = Enumerable.Range(0, shelf.Rows * 3).Select(i => shelf.IdAt(i / 3, i % 3)).Where(static id => id != 0).ToList();
+        Assert.Equal([prize, Sailor], listed[..2]);
+        Assert.DoesNotContain(prize + 1, listed);
+
+        Tap(Home.mFishShopBtn);
+        Assert.True(Entry(prize).mStock.Active && !Entry(prize).mLockImage.Active);
+        Shop.m_pUiscroll_rect.MoveToIndex(2);
+        Game.Run(0.1);
+        Tap(Entry(turtle));
+        Assert.True(Entry(turtle).mLockImage.Active && UI.CurWnd is AquariumShopWnd);
+    }
+
+    [Fact]
+    public void TheShopReopensWhereItWasButNotBelowItsNewestEntry()
+    {
+        // The newest fish stands in row 3.
+        Player.mAquariumData.m_UnLockFishDec.Add(new ShopShelf(isFish: true).IdAt(3, 1));
+        Tap(Home.mFishShopBtn);
+        Assert.Equal(1, Shop.m_pUiscroll_rect.m_fCur_Index, 0.01f);
+        Shop.m_pUiscroll_rect.MoveToIndex(8);
+        Tap(Shop.m_pDecTab);
+        Tap(Shop.mCloseBtn);
+
+        Tap(Home.mFishShopBtn);
+        Assert.True(Shop.m_pDecTab.IsOn && Entry(Stone).Node.InScene);
+        Tap(Shop.m_pFishTab);
+        Assert.Equal(2, Shop.m_pUiscroll_rect.m_fCur_Index, 0.01f);
+        // The longer list can be scrolled to its end, though the other one was shown first.
+        Shop.m_pUiscroll_rect.MoveToIndex(1000);
+        Game.Run(0.1);
+        var shelf = new ShopShelf(isFish: true);
+        Assert.True(Entry(shelf.IdAt(shelf.Rows - 1, 0)).Node.BoundsIn(UI.Node).Bottom > UI.Node.Rect.Bottom + 400);
+    }
+
+    [Fact]
+    public void LookingAtAnEntryClearsItsMarker()
+    {
+        Tap(Home.mFishShopBtn);
+        Assert.True(Entry(Sailor).mNewBg.Active && Shop.m_pDecTabRedPoint.Active && !Shop.m_pFishTabRedPoint.Active);
+        Tap(Entry(Sailor));
+        Assert.False(Entry(Sailor).mNewBg.Active || Player.CheckHaveNewUnLock(Sailor));
+    }
+
+    [Fact]
+    public void TheGuideLeadsToAFreeFirstFish()
+    {
+        Player.AddMoney(-Gold, AttrType.gold, RefreshUI: true);
+        Player.SetOnceGuideFlag(OnceGuideFlag.BuyFish, false);
+        Player.mMergeCoreData.mHighestTaskRound = 4;
+        Home.StartRunAction();
+        Game.Run(1);
+        Tap(Home.mMergeBtn);
+        Tap(Home.mFishShopBtn);
+        Game.Run(1);
+        Tap(Shop.mCloseBtn);
+        Tap(Entry(Sailor));
+        Game.Run(1);
+        Tap(Card.m_pBtn_Buy);
+        UntilFree();
+        Assert.Equal(OnceGuideFlag.None, GuideManager.Inst.mCurOnceGuide);
+        Tap(Home.mFishShopBtn);
+        Assert.IsType<AquariumShopWnd>(UI.CurWnd);
+
+        Restart(saves: false);
+        Assert.Equal((0, 1, true), (Gold, Tank.m_pFishDic[Sailor], Player.HasOnceGuideFlag(OnceGuideFlag.BuyFish)));
+    }
+}

@@ -1,0 +1,173 @@
+using Script.Layer.HomeLayer;
+using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Data.GiftPacks;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Home;
+using Tarnmere.Game.Home.FishShop;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Home;
+
+public sealed class PopUpRunTests : HomeGame
+{
+    static DialogTableData?[] Talk => TableManager.Inst.GetDialogGroupData(11)!;
+
+    static void AssertInView()
+    {
+        Assert.All([Home.mBotAnchor.Node, Home.mLeftAnchor.Node, UI.mTopUI!.Node], static panel => Assert.Equal(Vector2.Zero, panel.AnchoredPosition));
+        Assert.Equal((0, Vector2.One), (GameBgLayer.Inst!.m_pCanvas.Order, Layer.Node.Scale));
+        Assert.False(UI.mGuideMask.Node.Active);
+    }
+
+    [Fact]
+    public void EverythingPendingIsShownOneAtATimeAndInOrder()
+    {
+        Shell.inst.FromMerge2ShopID = Stone;
+        Player.GetFishOrDecDataChange(Tank.m_nAquariumId, Sailor, 0, fromInventory: false);
+        Player.mHasShowLevelUpLevel -= 2;
+        Player.guideDialogQueue.Enqueue(Talk);
+        Player.guideDialogQueue.Enqueue(Talk);
+        foreach (var threshold in (int[])[50, 300]) Player.NeedShowDialog.Enqueue((threshold, Talk));
+        Player.DecorateIDs.Enqueue((100, 2));
+        Player.DecorateIDs.Enqueue((300, 3));
+        Player.NeedShowUnlockFishID.Enqueue(1002);
+        Player.NeedShowUnlockFishID.Enqueue(Stone);
+
+        var seen = new List<string>();
+        Home.StartRunAction();
+        while (true)
+        {
+            Game.Until(static () => UI.CurWnd != Home || !HomeWnd.lockBtn, atMost: 60);
+            if (UI.CurWnd == Home) break;
+            var window = UI.CurWnd!;
+            seen.Add($"{window.Type} {AquariumMap.SceneLevel}");
+            Game.Run(1.5);
+            Assert.Equal([Home, window], All<BaseWindow>(UI.Node));
+            if (window is NewFishWnd fish) Tap(fish.unlockBtn);
+            else UI.CloseWnd(window.Type);
+            Game.Until(() => !window.Exists);
+        }
+        Assert.Equal(
+            ["BuyFishOrDecWnd 1", "LevelUpWnd 1", "LevelUpWnd 1", "DialogWnd 1", "DialogWnd 1", "DialogWnd 1", "DialogWnd 3", "NewFishWnd 3", "NewFishWnd 3"], seen);
+        AssertInView();
+    }
+
+    [Fact]
+    public void ButtonsAndBackKeyDoNothingWhileTheRunPlays()
+    {
+        Player.GetFishOrDecDataChange(Tank.m_nAquariumId, Stone, 0, fromInventory: false);
+        Home.StartRunAction();
+        Tap(Home.mFishShopBtn);
+        UI.OnClickBack();
+        Game.Run(0.5);
+        Assert.Same(Home, UI.CurWnd);
+    }
+
+    [Fact]
+    public void APopUpThatNeverComesLetsTheRunGoOn()
+    {
+        ActivityList.Replace(new BrokenActivity());
+        Player.NeedShowUnlockFishID.Enqueue(1002);
+        Home.StartRunAction();
+        Game.Until(static () => UI.CurWnd is NewFishWnd);
+        Game.Run(1);
+        UI.OnClickBack();
+        UntilFree();
+    }
+
+    [Fact]
+    public void AWindowInTheMiddleOfAMapLevelUpLeavesNothingHidden()
+    {
+        Player.DecorateIDs.Enqueue((100, 2));
+        Home.StartRunAction();
+        Game.Run(1.3);
+        UI.OpenWnd(WindowType.SettingWnd, UI.MiddleLayer);
+        Game.Run(1);
+        UI.OnClickBack();
+        UntilFree();
+        AssertInView();
+    }
+
+    [Fact]
+    public void HomeComesBackAfterTheStoryAlsoWhenItClosesAtOnce()
+    {
+        using var closing = UI.WindowOpened.Listen(UI.CloseWndWithOutAnim);
+        Home.EnterStory(force: false);
+        Game.Run(1);
+        Assert.True(HomeWnd.lockBtn && Layer.Node.Scale != Vector2.One);
+        UntilFree();
+        Game.Run(0.1);
+        AssertInView();
+    }
+
+    [Theory]
+    [InlineData(465, "75%")]
+    [InlineData(619, "99%")]
+    [InlineData(900, "100%")]
+    [InlineData(-5, "0%")]
+    public void TheProsperityBarRoundsDownAndStaysInItsEnds(int prosperity, string text)
+    {
+        Tank.AddProsperityNum(prosperity);
+        Assert.Equal(text, Home.mProsperityBar.mFishTankText.Text);
+    }
+
+    [Fact]
+    public void AGiftPackIconCountsDownAndHidesAtItsEnd()
+    {
+        var icon = Home.mGiftRoot[(int)GiftPackType.HolidayGiftPack].Get<GiftPackIcon>()!;
+        Announce(new TimeSpan(1, 2, 3, 4));
+        Assert.Equal((true, "26:03:04"), (icon.Node.Active, icon.mTime.Text));
+        Announce(TimeSpan.FromSeconds(2));
+        Game.Run(3.1);
+        Assert.False(icon.Node.Active);
+
+        static void Announce(TimeSpan left)
+        {
+            var data = MessageDataPool<GiftPackMessageData>.Inst.Get();
+            data.SetData(true, TableManager.Inst.GetGiftPackData(403)!, Time.Now + left);
+            MessageCenter.Inst.PublishMessage(MessageType.GiftPackStateChange, data);
+        }
+    }
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void ATapAfterTheArrivalClosesTheSpecialFishWindowAndLeadsHome(bool hasFish, bool isOnBoard)
+    {
+        if (isOnBoard)
+        {
+            Tap(Home.mMergeBtn);
+            Game.Until(static () => MergeShell.Inst is { mMergeInited: true } && UI.MFreezeTag == FreezeLayer.None);
+        }
+        var holder = hasFish ? new Node("fish", new Node("prize", UI.TopLayer)).Parent : null;
+        UI.TryOpenWnd(WindowType.ActivityGetFishWnd, UI.TopLayer, new ActivityWndParam(holder, "", Vector2.Zero, 1));
+        Game.Run(0.1);
+        Tap(UI.TopLayer);
+        Game.Run(1.5);
+        Assert.IsType<ActivityGetFishWnd>(UI.CurWnd);
+        Tap(UI.TopLayer);
+        Game.Until(static () => !UI.IsWndOpen(WindowType.ActivityGetFishWnd) && HomeWnd.Current != null);
+    }
+
+    /// <summary>Asks for a window that does not exist.</summary>
+    sealed class BrokenActivity : IActivity
+    {
+        public ActivityType Type => ActivityType.MonoPoly;
+        public string PanelAddress => "";
+        public string HomeButtonAddress => "";
+        public bool IsEarlyAtHome => true;
+
+        public void OpenWindow() => UI.TryOpenWnd((WindowType)999, UI.MiddleLayer);
+
+        public bool TryOpenAtHome()
+        {
+            OpenWindow();
+            return true;
+        }
+    }
+}
