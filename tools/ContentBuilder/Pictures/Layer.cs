@@ -11,11 +11,12 @@ namespace Tarnmere.ContentBuilder.Pictures;
 /// h hue shift        t one hue for all colours, greys too    c saturation in percent    l lightness, -100 to 100
 /// a, b hues of back and belly, for fish and corals           k colour of a shape
 /// rim=1 a drawing of our own gets the rim, as an illustration does
+/// flat=1 the rim alone, without shadow, light edge and shaded foot; the first layer under a rim decides
 /// </code>
 /// </summary>
 internal sealed partial record Layer(string Name)
 {
-    static readonly HashSet<string> Numbers = ["s", "x", "y", "r", "f", "o", "h", "t", "c", "l", "a", "b", "rim"];
+    static readonly HashSet<string> Numbers = ["s", "x", "y", "r", "f", "o", "h", "t", "c", "l", "a", "b", "rim", "flat"];
 
     readonly Dictionary<string, double> _numbers = [];
 
@@ -23,6 +24,8 @@ internal sealed partial record Layer(string Name)
 
     /// <summary>A drawing of our own that is taken to have its rim drawn in already.</summary>
     public bool HasOwnRim => Name.Contains('/') && this["rim"] is not > 0;
+
+    public bool IsFlat => this["flat"] is > 0;
 
     double? this[string option] => _numbers.TryGetValue(option, out var value) ? value : null;
 
@@ -35,7 +38,8 @@ internal sealed partial record Layer(string Name)
         {
             var (option, value) = word.Split('=') is [var left, var right] ? (left, right) : (word, "");
             if (option == "k" && Colour().IsMatch(value)) layer = layer with { Color = value };
-            else if (Numbers.Contains(option) && double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)) layer._numbers[option] = number;
+            else if (Numbers.Contains(option) && double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
+                layer._numbers[option] = number;
             else throw new ContentFault(0, $"the layer {layer.Name} has an option that is not understood: \"{word}\".");
         }
         if (layer["a"].HasValue != layer["b"].HasValue) throw new ContentFault(0, $"the layer {layer.Name} needs both hues, a and b.");

@@ -41,7 +41,7 @@ internal sealed class Recipe(IReadOnlyList<Layer> layers)
                 body = layers[n].Name == "@round" ? CutRound(body, layers[n], $"layer{n}_") : body + Body(layers[n], $"layer{n}_", illustrations, drawings);
             var group = SvgRaster.Draw(Svg(body), pixels, pixels, pixelsPerUnit);
             if (rim is { } color && HasTreatment(layers[i]))
-                new Treatment(pixels, pixels, pixelsPerUnit).Apply(group, color, size * Frame / (Frame + 2 * Around));
+                new Treatment(pixels, pixels, pixelsPerUnit).Apply(group, color, size * Frame / (Frame + 2 * Around), layers[i].IsFlat);
             Lay(group, picture);
             i = end;
         }

@@ -22,7 +22,8 @@ internal sealed class Treatment(int width, int height, float pixelsPerUnit)
 
     /// <summary>Treats premultiplied pixels in place.</summary>
     /// <param name="size">Width in canvas units at which an illustration of 128 units is shown: large ones get no thicker rim.</param>
-    public void Apply(byte[] pixels, Color rimColor, float size)
+    /// <param name="isFlat">Adds the rim alone, for drawings that have their own light and shade.</param>
+    public void Apply(byte[] pixels, Color rimColor, float size, bool isFlat = false)
     {
         // Only the solid part of the drawing gets a rim: steam and candle light stay soft.
         var solid = new float[width * height];
@@ -30,7 +31,8 @@ internal sealed class Treatment(int width, int height, float pixelsPerUnit)
         var rim = Blur(solid, RimBlur * Math.Min(1, UsualSize / size) * pixelsPerUnit);
         for (var i = 0; i < rim.Length; i++) rim[i] = Math.Clamp(rim[i] * 9 - 0.45f, 0, 1);
 
-        Vector4 ink = Premultiplied(rimColor, 1), drop = Premultiplied(rimColor, 0.28f);
+        Vector4 ink = Premultiplied(rimColor, 1), drop = Premultiplied(rimColor, 0.28f), shade = Shade, shine = Shine;
+        if (isFlat) drop = shade = shine = Vector4.Zero;
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
             {
@@ -38,8 +40,8 @@ internal sealed class Treatment(int width, int height, float pixelsPerUnit)
                 var color = drop * Above(rim, x, y, Drop);
                 color = Over(ink * rim[i], color);
                 color = Over(new Vector4(pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) / 255f, color);
-                color = Over(Shade * (solid[i] * (1 - Above(solid, x, y, -Foot))), color);
-                color = Over(Shine * (solid[i] * (1 - Above(solid, x, y, Light))), color);
+                color = Over(shade * (solid[i] * (1 - Above(solid, x, y, -Foot))), color);
+                color = Over(shine * (solid[i] * (1 - Above(solid, x, y, Light))), color);
                 for (var c = 0; c < 4; c++) pixels[i * 4 + c] = (byte)(Math.Clamp(color[c], 0, 1) * 255 + 0.5f);
             }
     }

@@ -7,7 +7,10 @@ number _ShadowAlpha = 0
 vec4 paint()
 {
     vec4 c = plain();
-    // Light and dark stay apart, or bright fish would turn grey.
-    float light = dot(c.rgb, vec3(0.3, 0.55, 0.15));
-    return vec4(mix(c.rgb, _ShadowColor.rgb * (0.75 * c.a + 0.85 * light), _ShadowAlpha), c.a);
+    // Mixing yellow or red with blue gives grey. So the water's light is added where a colour is dark (a screen blend),
+    // less so for strong colours, and only whites lose some red.
+    float high = max(c.r, max(c.g, c.b)), low = min(c.r, min(c.g, c.b));
+    vec3 water = _ShadowColor.rgb * vec3(0.55, 1.0, 1.2);
+    vec3 hazy = c.rgb + (c.a - c.rgb) * water * _ShadowAlpha * (1.0 - 0.55 * (high - low));
+    return vec4(hazy - low * _ShadowAlpha * vec3(0.3, 0.1, 0.0), c.a);
 }
