@@ -26,8 +26,14 @@ public static class NodeCopies
     {
         var copy = new Node(original.Name, parent)
         {
-            AnchorMin = original.AnchorMin, AnchorMax = original.AnchorMax, Pivot = original.Pivot, SizeDelta = original.SizeDelta,
-            AnchoredPosition = original.AnchoredPosition, Scale = original.Scale, Rotation = original.Rotation, Active = original.Active,
+            AnchorMin = original.AnchorMin,
+            AnchorMax = original.AnchorMax,
+            Pivot = original.Pivot,
+            SizeDelta = original.SizeDelta,
+            AnchoredPosition = original.AnchoredPosition,
+            Scale = original.Scale,
+            Rotation = original.Rotation,
+            Active = original.Active,
         };
         foreach (var component in original.Components)
             if (component is Graphic or Group or ClipArea) CopyComponent(component, copy);

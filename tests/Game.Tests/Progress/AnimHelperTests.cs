@@ -11,7 +11,8 @@ public sealed class AnimHelperTests : WindowFixture, IMessage
 
     public AnimHelperTests()
     {
-        foreach (var type in (ReadOnlySpan<MessageType>)[MessageType.PlayerAttrChanged, MessageType.DiggerMoneyChanged, MessageType.KitchenOrderSpalutorChange, MessageType.OpenMergeMapLock])
+        foreach (var type in (ReadOnlySpan<MessageType>)
+            [MessageType.PlayerAttrChanged, MessageType.DiggerMoneyChanged, MessageType.KitchenOrderSpalutorChange, MessageType.OpenMergeMapLock])
             MessageCenter.Inst.AddListener(type, this);
     }
 

@@ -43,7 +43,8 @@ public sealed class CounterTests : TopBarFixture
         Player.AddBuff(AttrType.FreeEnergy, 5400);
         Bar.GetBuff(AttrType.FreeEnergy)!.Show();
         Run(1.1);
-        Assert.Equal((100, "89:59", false, false), (Player.GetPlayerMoneyCount(AttrType.energy), Shown(AttrType.energy), line.mPlusIcon.Active, line.mTimePanel.Active));
+        Assert.Equal((100, "89:59", false, false),
+            (Player.GetPlayerMoneyCount(AttrType.energy), Shown(AttrType.energy), line.mPlusIcon.Active, line.mTimePanel.Active));
 
         // A window that came and went does not bring the plus back.
         Bar.ShowAttrOverUI(ShowAttrLine.Show);

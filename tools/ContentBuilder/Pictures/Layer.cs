@@ -38,7 +38,8 @@ internal sealed partial record Layer(string Name)
         {
             var (option, value) = word.Split('=') is [var left, var right] ? (left, right) : (word, "");
             if (option == "k" && Colour().IsMatch(value)) layer = layer with { Color = value };
-            else if (Numbers.Contains(option) && double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)) layer._numbers[option] = number;
+            else if (Numbers.Contains(option) && double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
+                layer._numbers[option] = number;
             else throw new ContentFault(0, $"the layer {layer.Name} has an option that is not understood: \"{word}\".");
         }
         if (layer["a"].HasValue != layer["b"].HasValue) throw new ContentFault(0, $"the layer {layer.Name} needs both hues, a and b.");

@@ -67,7 +67,8 @@ public static class AnimHelper
     public static void DoGetMinerMoneyAnim(Node start, int amount, float startScale, float peakScale, Vector2 offset = default, bool needBomb = false)
     {
         for (var i = 0; i < Icons; i++)
-            Take<MinerMoneyAnimTpl>(start, out var from).DoMinerMoneyAnim(Spring(from, i, offset), 0.08f * i, startScale, peakScale, Share(amount, i, Icons), needBomb);
+            Take<MinerMoneyAnimTpl>(start, out var from)
+                .DoMinerMoneyAnim(Spring(from, i, offset), 0.08f * i, startScale, peakScale, Share(amount, i, Icons), needBomb);
     }
 
     /// <summary>Points for the merge pass.</summary>
@@ -82,7 +83,8 @@ public static class AnimHelper
     /// <param name="onAnimOver">Called for each icon that arrives.</param>
     /// <param name="spread">How far the icons spring apart.</param>
     public static void DoGetPropsItemAnim(
-        int id, Node start, Node destTf, Action<PropAnimTpl>? onAnimOver, int amount, int icons, float startScale, float peakScale, Vector2 offset = default, float spread = scaleParam)
+        int id, Node start, Node destTf, Action<PropAnimTpl>? onAnimOver, int amount, int icons,
+        float startScale, float peakScale, Vector2 offset = default, float spread = scaleParam)
     {
         for (var i = 0; i < icons; i++)
         {
@@ -94,7 +96,8 @@ public static class AnimHelper
 
     /// <inheritdoc cref="DoGetPropsItemAnim"/>
     public static void DoSpatulaAnim(
-        Node start, Node destTf, Action<SpatulaAnimTpl>? onAnimOver, int amount, int icons, float startScale, float peakScale, Vector2 offset = default, float spread = scaleParam)
+        Node start, Node destTf, Action<SpatulaAnimTpl>? onAnimOver, int amount, int icons,
+        float startScale, float peakScale, Vector2 offset = default, float spread = scaleParam)
     {
         for (var i = 0; i < icons; i++)
             Take<SpatulaAnimTpl>(start, out var from).DoKitchenOrderAnim(

@@ -1,7 +1,9 @@
+using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.Rewards;
 
@@ -87,4 +89,13 @@ public sealed class BubbleGiftItem : AssetBehaviour
         // A touchpad's tap is pressed and released within the frame that opens the bubble.
         if (isShow && Pointer.WentDown && Time.Frame != _openedInFrame) Hide();
     }
+
+    [DataSet("open")]
+    void ShowOpen() => SamplePlayer.Run(this, () =>
+    {
+        Node.SetParent(UIManager.Inst.TopLayer, keepPlace: false);
+        Node.Active = true;
+        RefreshItem(null, [new(2, 1250), new(3, 5), new(100304, 1), new(1001, 1)], num: 3, offSetX: 40);
+        Show();
+    });
 }
