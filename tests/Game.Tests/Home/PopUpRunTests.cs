@@ -52,7 +52,8 @@ public sealed class PopUpRunTests : HomeGame
             Game.Until(() => !window.Exists);
         }
         Assert.Equal(
-            ["BuyFishOrDecWnd 1", "LevelUpWnd 1", "LevelUpWnd 1", "DialogWnd 1", "DialogWnd 1", "DialogWnd 1", "DialogWnd 3", "NewFishWnd 3", "NewFishWnd 3"], seen);
+            ["BuyFishOrDecWnd 1", "LevelUpWnd 1", "LevelUpWnd 1", "DialogWnd 1", "DialogWnd 1", "DialogWnd 1", "DialogWnd 3", "NewFishWnd 3", "NewFishWnd 3"],
+            seen);
         AssertInView();
     }
 
