@@ -133,6 +133,7 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
     protected override void OnDestroy()
     {
         mHasInit = false;
+        foreach (var loading in _loadingPanels.Values) loading.Release();
         if (UIManager.IsBuilt)
         {
             // The scene may end in the middle of serving.

@@ -118,6 +118,9 @@ public partial class CustomerTpl
         _lighting = light.ScaleTo(on ? 1 : 0, 0.1f).Then(() => light.Active = on);
     }
 
+    /// <summary>In the line the light lies behind the neighbours; in a window that would be behind the dimming.</summary>
+    void SinkLight(bool isSunk) => mLightSpine.Node.Get<NestedOrder>()?.Enabled = isSunk;
+
     void ResetReadyLook()
     {
         _lighting?.Kill();

@@ -50,12 +50,17 @@ public partial class CustomerTpl : UITpl
     public void SetView(bool show) => mCG.Opacity = show ? 1 : 0;
 
     /// <summary>Shows the customer in a window, above its dimming, where it stands on the screen.</summary>
-    public void LiftInto(Node window) => mBody.SetParent(window);
+    public void LiftInto(Node window)
+    {
+        mBody.SetParent(window);
+        SinkLight(false);
+    }
 
     public void ReturnToLine()
     {
         if (!Exists || !mBody.Exists) return;
         mBody.SetParent(Node, keepPlace: false);
+        SinkLight(true);
         (mBody.Position, mBody.Scale) = (Vector2.Zero, Vector2.One);
     }
 

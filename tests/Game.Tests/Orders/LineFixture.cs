@@ -15,7 +15,7 @@ namespace Tarnmere.Game.Tests.Orders;
 public abstract class LineFixture : IDisposable
 {
     /// <summary>Ordinary items; two sprats merge into a shoal.</summary>
-    protected const int Sprat = 300101, Shoal = 300102, Shell = 300202, Carrot = 300302;
+    protected const int Sprat = 300101, Shoal = 300102, Shells = 300202, Carrot = 300302;
 
     /// <summary>The stove makes pancakes of one <see cref="Eggs"/>.</summary>
     protected const int Stove = 200204, Eggs = 300322, Pancakes = 500322;
@@ -38,7 +38,8 @@ public abstract class LineFixture : IDisposable
     /// <summary>A main task that pays 15 gold for one of each of these items.</summary>
     protected static TaskTableData Task(int id, params int[] items) => new()
     {
-        TaskID = id, TaskRound = 1, PersonImg = "NPC_1001", StaticProps = [.. items.Select(static item => new SerializeVector2(item, 1))], Rewards = [new(2, 15)],
+        TaskID = id, TaskRound = 1, PersonImg = "NPC_1001",
+        StaticProps = [.. items.Select(static item => new SerializeVector2(item, 1))], Rewards = [new(2, 15)],
     };
 
     protected static CustomerTpl Customer(int taskId) => Line.Customers.Single(c => c.mTaskTableData!.TaskID == taskId);

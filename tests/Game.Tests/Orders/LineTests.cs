@@ -16,8 +16,8 @@ public sealed class LineTests : LineFixture
     [Fact]
     public void CustomersPassLowerRatesButNotEqualOnesAndTheOrderIsSaved()
     {
-        Start(Task(1, Carrot), Task(2, Shell, Carrot), Task(3, Sprat, Carrot), Task(4, Shoal));
-        var shell = Game.Put(Shell, 0, 0);
+        Start(Task(1, Carrot), Task(2, Shells, Carrot), Task(3, Sprat, Carrot), Task(4, Shoal));
+        var shell = Game.Put(Shells, 0, 0);
         Rest();
         Game.Put(Sprat, 1, 0);
         Rest();
@@ -36,7 +36,7 @@ public sealed class LineTests : LineFixture
     [InlineData(3)]
     public void TheLineNeitherJumpsNorLocksHoweverFastThingsHappen(int seed)
     {
-        int[] items = [Sprat, Shoal, Shell, Carrot];
+        int[] items = [Sprat, Shoal, Shells, Carrot];
         var random = new RandomSource((ulong)seed);
         Start([.. Enumerable.Range(1, 9).Select(id => Task(id, items[id % 4], items[id / 3])), Task(99, Pancakes)]);
         var places = new Dictionary<Node, float>();
@@ -59,13 +59,57 @@ public sealed class LineTests : LineFixture
     }
 
     [Fact]
+    public void AWaitingLineAllocatesNothing()
+    {
+        Start(Task(1, Shells), Task(2, Pancakes, Carrot));
+        Game.Put(Shells, 0, 0);
+        Rest();
+        Game.Run(3);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Game.Run(3);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void TheLineMakesRoomForMergeCardsAndKeepsNoOffset()
+    {
+        Start(Task(1, Shells));
+        var place = Customer(1).Node.Position.X;
+        Line.DoOffsetByMergeCard();
+        Game.Run(0.3);
+        Assert.True(Customer(1).Node.Position.X > place + 70);
+        Player.AddProp(Carrot, refresh: true);
+        Game.Run(3);
+        Rest();
+        Game.Click(Line.mMergeCardsBoard.mMergeCardBtn.Node);
+        Rest();
+        Assert.Equal(place, Customer(1).Node.Position.X, 0.1);
+    }
+
+    [Fact]
+    public void TheCardOfANewFishLeadsToTheShopOnce()
+    {
+        Start(() =>
+        {
+            Player.mPlayerData.mPlayerMoney[AttrType.lv] = Player.mHasShowLevelUpLevel = 3;
+            Player.GetUnlockFish();
+            Player.NeedShowUnlockFishID.Clear();
+        }, Task(1, Shells));
+        var fish = Line.mCurFishCardID;
+        Assert.True(Player.CheckHaveNewUnLock(fish));
+        Game.Click(Line.mFishPoolBtn.Node);
+        Assert.Equal(fish, Shell.inst.FromMerge2ShopID);
+        Assert.False(Player.CheckHaveNewUnLock(fish));
+    }
+
+    [Fact]
     public void AReadyCustomerIsScrolledIntoView()
     {
-        Start([Task(1, Shell), .. Enumerable.Range(2, 6).Select(static id => Task(id, Carrot))]);
+        Start([Task(1, Shells), .. Enumerable.Range(2, 6).Select(static id => Task(id, Carrot))]);
         Line.ScrollToTask(7, withoutLayout: false);
         Rest();
         Assert.Equal(Line.mScroll.Reach.X, Line.mScroll.Offset.X, 1);
-        Game.Put(Shell, 0, 0);
+        Game.Put(Shells, 0, 0);
         Rest();
         Assert.Same(Customer(1).ReadyButton, Line.GetCanSubmit());
         Line.ScrollToTask(7, withoutLayout: false);
@@ -87,7 +131,7 @@ public sealed class LineTests : LineFixture
         Game.Run(10.1);
         Rest();
         Assert.Equal(come, Ids.Length > tasks);
-        Assert.All(Line.Customers.Skip(tasks), static c => Assert.True(c.mTaskTableData!.IsExtra));
+        Assert.Equal(tasks, Line.Customers.Count(static c => !c.mTaskTableData!.IsExtra));
     }
 
     [Fact]

@@ -33,13 +33,13 @@ public sealed class ServingTests : LineFixture
     [Fact]
     public void TwoOrdersOfOneItemShareTheStock()
     {
-        Start(Task(1, Shell, Shell), Task(2, Carrot));
-        Game.Put(Shell, 0, 0);
-        Game.Put(Shell, 1, 0, inBubble: true);
+        Start(Task(1, Shells, Shells), Task(2, Carrot));
+        Game.Put(Shells, 0, 0);
+        Game.Put(Shells, 1, 0, inBubble: true);
         Rest();
         Assert.Equal([1, 0], Customer(1).Orders.Select(static o => o.mHasNum));
         Assert.Equal((false, 0.5f), (Customer(1).IsReady, Customer(1).MOrderRate));
-        Game.Put(Shell, 2, 0);
+        Game.Put(Shells, 2, 0);
         Rest();
         Assert.True(Customer(1).IsReady);
     }
@@ -105,15 +105,15 @@ public sealed class ServingTests : LineFixture
     [InlineData("mAdBtn", 30)]
     public void APleasedCustomerPaysMore(string answer, int paid)
     {
-        var task = Task(1, Shell);
+        var task = Task(1, Shells);
         task.LikeRate = 1;
         Start(task, Task(2, Carrot));
-        Game.Put(Shell, 0, 0);
+        Game.Put(Shells, 0, 0);
         Rest();
         var gold = Gold;
         Serve(1);
         Await<FavorableCommentWnd>(WindowType.FavorableCommentWnd, 3);
-        Assert.Equal((gold, Shell), (Gold, Game.IdAt(0, 0)));
+        Assert.Equal((gold, Shells), (Gold, Game.IdAt(0, 0)));
         if (answer == "back") UI.OnClickBack();
         else if (answer == "mAdBtn") WatchVideo();
         else Press(answer);
@@ -125,8 +125,8 @@ public sealed class ServingTests : LineFixture
     [Fact]
     public void AUnitThatHasGoneDoesNotHoldTheLine()
     {
-        Start(Task(1, Shell), Task(2, Carrot));
-        var item = Game.Put(Shell, 0, 0);
+        Start(Task(1, Shells), Task(2, Carrot));
+        var item = Game.Put(Shells, 0, 0);
         Rest();
         WYNWnd.NextTimeLike = true;
         Serve(1);
@@ -145,8 +145,8 @@ public sealed class ServingTests : LineFixture
     {
         var extra = Task(77, Carrot);
         extra.IsExtra = true;
-        Start(Task(1, Shell), extra);
-        Game.Put(Shell, 0, 0);
+        Start(Task(1, Shells), extra);
+        Game.Put(Shells, 0, 0);
         Rest();
         var gold = Gold;
         Serve(1);
@@ -166,8 +166,8 @@ public sealed class ServingTests : LineFixture
     [Fact]
     public void ARoundWithoutARewardNeitherFreezesNorShowsAGift()
     {
-        Start(() => Player.SetCurrentTaskReward(null), Task(1, Shell));
-        Game.Put(Shell, 0, 0);
+        Start(() => Player.SetCurrentTaskReward(null), Task(1, Shells));
+        Game.Put(Shells, 0, 0);
         Rest();
         Assert.False(Line.mMergeTaskBoard.Node.Active);
         Serve(1);
@@ -183,10 +183,10 @@ public sealed class ServingTests : LineFixture
     [InlineData(1, true)]
     public void LeavingWhileServingKeepsItemTaskAndPaymentTogether(double seconds, bool quits)
     {
-        var task = Task(1, Shell);
+        var task = Task(1, Shells);
         task.Rewards = [new(2, 15), new(Carrot, 2)];
         Start(task);
-        Game.Put(Shell, 0, 0);
+        Game.Put(Shells, 0, 0);
         Rest();
         var gold = Gold;
         Serve(1);
