@@ -1,7 +1,6 @@
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data.Schedule;
-using Tarnmere.Game.Progress.Flights;
 
 namespace Tarnmere.Game.Activities.BranchLine;
 

@@ -1,13 +1,6 @@
-using Tarnmere.Engine.Text;
-using Tarnmere.Game.App;
-using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Assets;
-using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Orders;
 using Tarnmere.Game.Progress.Flights;
-using Tarnmere.Game.UI;
-using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Activities.Common;
 
