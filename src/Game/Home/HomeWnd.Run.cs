@@ -80,7 +80,7 @@ public sealed partial class HomeWnd
         {
             var hasDialog = Player.NeedShowDialog.TryPeek(out var dialog);
             if (Player.DecorateIDs.TryPeek(out var growth) && (!hasDialog || dialog.Prosperity >= growth.Prosperity))
-                yield return Wait.For(ShowMapLevelUp(Player.DecorateIDs.Dequeue().Level));
+                yield return Wait.For(ShowMapLevelUp());
             else if (hasDialog) yield return PopUp(WindowType.DialogWnd, Player.NeedShowDialog.Dequeue().Lines);
             else yield break;
         }

@@ -37,7 +37,8 @@ sealed class Playing : IDisposable
         var begin = _clock.Seconds;
         while (!condition())
         {
-            Assert.True(_clock.Seconds - begin < atMost, $"It never came; on top is {(UIManager.IsBuilt ? UIManager.Inst.CurWnd : null)}. Logged: {string.Join("\n", Logged)}");
+            if (_clock.Seconds - begin >= atMost)
+                Assert.Fail($"It never came; on top is {(UIManager.IsBuilt ? UIManager.Inst.CurWnd : null)}. Logged: {string.Join("\n", Logged)}");
             Frame();
         }
         return _clock.Seconds - begin;
