@@ -1,3 +1,8 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+
 namespace Tarnmere.Game.Home.Story;
 
 /// <summary>The rules of the shown aquarium's story: which stages are on offer, and what a purchase costs and pays.</summary>

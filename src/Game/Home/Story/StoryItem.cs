@@ -1,3 +1,8 @@
+using Tarnmere.Engine.Animation;
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Data.Tables;
+
 namespace Tarnmere.Game.Home.Story;
 
 /// <summary>The button of a stage on offer, with its picture and price. The window reuses it for a later stage once it is bought.</summary>

@@ -1,3 +1,8 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Progress.Rewards;
+
 namespace Tarnmere.Game.Home.Story;
 
 /// <summary>The story's progress bar with the number of bought stages and the three milestone boxes.</summary>

@@ -1,3 +1,7 @@
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
+
 namespace Tarnmere.Game.Home.Story;
 
 /// <summary>Plays the illustrated scene of a story. Each stage has the track of its index; track 0 is the scene itself with its host.</summary>

@@ -1,3 +1,9 @@
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Data.Aquariums;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
+
 namespace Tarnmere.Game.Home.Story;
 
 // The one-time guide through the first three purchases in the first aquarium.

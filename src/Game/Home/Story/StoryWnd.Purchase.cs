@@ -1,3 +1,12 @@
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Progress.Flights;
+using Tarnmere.Game.Progress.Rewards;
+using Tarnmere.Game.UI;
+
 namespace Tarnmere.Game.Home.Story;
 
 // A purchase is booked at the tap; what follows here only presents it.

@@ -1,3 +1,15 @@
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Particles;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.UI;
+
 namespace Tarnmere.Game.Home.Story;
 
 /// <summary>The story of the shown aquarium: a scene whose parts come alive as the player buys its stages. The home window leads in and out.</summary>
