@@ -1,18 +1,9 @@
 using Tarnmere.Engine.Layouts;
-using Tarnmere.Engine.Skeletons;
-using Tarnmere.Engine.Storage;
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.Board;
-using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Assets;
-using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Boards;
-using Tarnmere.Game.Data.Format;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Progress;
-using Tarnmere.Game.UI;
-using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.App.Developer;
 
