@@ -75,7 +75,7 @@ public sealed class TutorialTests
             if (interrupted.Add(Step)) pupil.Reopen();
         });
         pupil.Game.Run(2);
-        Assert.NotNull(MergeHelper.SearchItemMap(prize));
+        Assert.True(MergeHelper.SearchItemMap(prize) != null, $"It ended after {interrupted.Max()}.");
     }
 
     [Theory]
@@ -83,7 +83,7 @@ public sealed class TutorialTests
     [InlineData(Over, 2)]
     [InlineData(FinalOver, 3)]
     [InlineData(FinalOver, 4)]
-    public void RandomInputBetweenTheMovesNeverLocksThePlayerIn(ForceGuideStep goal, int seed)
+    public void RandomInputBetweenTheMovesNeverLocksThePlayerIn(ForceGuideStep goal, uint seed)
     {
         using var pupil = new Pupil(goal == FinalOver ? static () => BeforeMakerChain() : null);
         var random = new RandomSource(seed);
