@@ -187,7 +187,7 @@ public sealed partial class GuideManager : AssetBehaviour
         Own(Player.ForceGuideAdvanced.Listen(OnForceGuideAdvanced));
         Own(Player.MergeCardAdded.Listen(card => OnMergeCardAdded(card.Id)));
         Own(ItemEvents.Inst.GeneratorEmptied.Listen(OnGeneratorEmptied));
-        Player.FreeEnergyHint = static () => Inst.TryOfferFreeEnergy();
+        Player.FreeEnergyHint ??= static () => Inst.TryOfferFreeEnergy();
     }
 
     protected override void OnAnimate()

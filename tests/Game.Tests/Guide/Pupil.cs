@@ -29,6 +29,7 @@ sealed class Pupil : IDisposable
     {
         MergeShell.LayOut(board, level: 5);
         Player.ForceGuideStep = ForceGuideStep.AllOver;
+        Player.SetCurrentTaskRound(6);
         Player.SetPlayerTasksData([.. TableManager.Inst.GetTasksByRound(6)]);
         foreach (var id in (int[])[ConstData.kUseMakerMachineGuideItem2, ConstData.kUseMakerMachineGuideItem1, ConstData.kUseMakerMachineGuideItem1])
             Player.AddProp(id, refresh: false);
