@@ -11,12 +11,16 @@ public sealed partial class GuideMask
 
     public bool IsFingerShowing => mFinger.IsRunning;
 
+    /// <summary>The spot that the finger taps, or both ends of its drag. Valid while it is showing.</summary>
+    public (Vector2 Start, Vector2? End) FingerPath { get; private set; }
+
     /// <summary>A finger that taps a spot, or drags from it again and again. It reaches in from the middle of the screen.</summary>
     /// <param name="end">Where a drag ends; a tap ignores it.</param>
     /// <param name="offset">From the spot to the fingertip, mirrored on the right half of the screen. Zero for the default.</param>
     /// <param name="rotation">Degrees: z turns the finger, and half a turn around y mirrors it once more.</param>
     public void ShowFinger(bool isDrag, Vector2 start, Vector2 end = default, Vector2 offset = default, Vector3 rotation = default)
     {
+        FingerPath = (start, isDrag ? end : null);
         var isMirrored = start.X >= 0;
         var isTurnedOver = MathF.Cos(float.DegreesToRadians(rotation.Y)) < 0;
         var shift = (offset == Vector2.Zero ? fingerOffset : offset) * (isMirrored ? -1 : 1);
@@ -31,6 +35,7 @@ public sealed partial class GuideMask
     /// <summary>A finger that drags from each of the positions to the end in turn.</summary>
     public void ShowFinger(IReadOnlyList<Vector2> positions, Vector2 end)
     {
+        FingerPath = (positions[0], end);
         var motion = StartFinger("stop", positions[0]);
         foreach (var position in positions)
             motion.Interval(0.5f)
