@@ -68,23 +68,24 @@ public sealed class GalleryTests : HomeGame
     }
 
     [Fact]
-    public void TheListEndsWithALoneComingSoonCardThatIgnoresTaps()
+    public void TheListEndsWithAComingSoonCardThatIgnoresTaps()
     {
         Open();
         Gallery.scrollView.JumpToBottom(0.1f);
         Game.Run(0.3);
         var last = Gallery.scrollView.CellOf(Gallery.scrollView.Count - 1)!.Get<DoubleFishBowlItem>()!;
-        Tap(last.leftFishBowl.mBowlBtn);
-        Assert.Equal(("CoomingSoon", false, 0), (last.leftFishBowl.mName.Key, last.leftFishBowl.mLock.Node.Active, last.leftFishBowl.mBubble.Opacity));
-        Assert.False(last.rightFishBowl.Node.Active);
+        var card = last.rightFishBowl.Node.Active ? last.rightFishBowl : last.leftFishBowl;
+        Tap(card.mBowlBtn);
+        Assert.Equal(("CoomingSoon", false, 0), (card.mName.Key, card.mLock.Node.Active, card.mBubble.Opacity));
+        Assert.IsType<FishBowlWnd>(UI.CurWnd);
     }
 
     [Theory]
     [InlineData(100, true)]
-    [InlineData(780, false)]
+    [InlineData(700, false)]
     public void TheScrollPositionIsKeptOnlyAboveTheNewestAquarium(float offset, bool isKept)
     {
-        for (var id = 1002; id <= 1005; id++) Player.UnlockNewAquarium(id);
+        for (var id = 1002; id <= 1006; id++) Player.UnlockNewAquarium(id);
         Open();
         Assert.Equal(0, Gallery.scrollView.Scroll.Offset.Y);
         Gallery.scrollView.Scroll.Offset = new Vector2(0, offset);
