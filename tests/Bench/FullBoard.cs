@@ -7,7 +7,7 @@ namespace Tarnmere.Bench;
 sealed class FullBoard() : Figure("frame of the merge scene with 63 items, against a bare loop", 1.15, "times")
 {
     /// <summary>Until all customers have come in, in long frames.</summary>
-    const int SettlingFrames = 60;
+    const int SettlingFrames = 300;
 
     protected override IEnumerable<double> Measure()
     {
@@ -15,7 +15,6 @@ sealed class FullBoard() : Figure("frame of the merge scene with 63 items, again
         var clock = new ManualClock();
         using var host = new Host(backend, clock, seed: 1);
         Open(host);
-        Play(host, clock, SettlingFrames, frameSeconds: 0.2);
         foreach (var times in new BareLoop(backend, () => Play(host, clock, 1)).Compare()) yield return times;
     }
 
@@ -27,5 +26,6 @@ sealed class FullBoard() : Figure("frame of the merge scene with 63 items, again
         while (!scene.HasEnded) host.RunFrame();
         MergeShell.Inst!.ShowFull();
         while (!MergeShell.Inst.mMergeInited) host.RunFrame();
+        Play(host, (ManualClock)host.Clock, SettlingFrames, frameSeconds: 0.3);
     }
 }

@@ -2,6 +2,7 @@ using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
 using Tarnmere.Game.App.Settings;
 using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Data;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Screen.Tests;
@@ -42,6 +43,7 @@ sealed class Visitor : IDisposable
         _player.Until(static () => Find(WindowType.LogoWnd, "mFirstEnterObj/mSkipBtn") is { Active: true });
         _player.Click(Find(WindowType.LogoWnd, "mFirstEnterObj/mSkipBtn")!);
         _see("film");
+        SkipGreetings();
         _player.Click(Find(WindowType.LogoWnd, "mFirstEnterObj/mSkipFistEnterBtn")!);
         ComeHome(seesFilm: false);
     }
@@ -50,6 +52,7 @@ sealed class Visitor : IDisposable
     public void Choose(LanguageEnum language)
     {
         var gear = UIManager.Inst.mTopUI!.mSettingBtn.Node;
+        _player.Until(static () => !Shell.inst.LockHomeUI);
         _player.WaitForRest(gear);
         _see("home");
         _player.Click(gear);
@@ -76,6 +79,7 @@ sealed class Visitor : IDisposable
     /// <returns>The button that ends the game.</returns>
     public Node AskToLeave()
     {
+        _player.Until(static () => !Shell.inst.LockHomeUI);
         _player.PressKey(Key.Escape);
         _player.Until(static () => UIManager.Inst.IsWndOpen(WindowType.ConfirmWnd));
         var leave = Find(WindowType.ConfirmWnd, "mWindowContent/mCertainBtn")!;
@@ -85,6 +89,15 @@ sealed class Visitor : IDisposable
     }
 
     public void Dispose() => _player.Dispose();
+
+    /// <summary>Drops the talk, the offers and the guides with which home greets a new player.</summary>
+    static void SkipGreetings()
+    {
+        var player = PlayerDataManager.Inst;
+        player.NeedShowDialog.Clear();
+        while (player.TryGetNeedShowGiftPackID(out var pack)) player.RemoveNeedShowGiftPack(pack);
+        player.SetOverOnceGuideOver();
+    }
 
     static Node? Find(WindowType window, string path) => UIManager.Inst.GetWindow(window)?.Node.Find(path);
 }

@@ -16,6 +16,7 @@ public static class AssetLoaders
         new SpriteLoader(),
         new SpriteSetLoader(),
         new TextLoader(),
+        new BytesLoader(),
         new TypefaceLoader(),
         new CurveLoader(),
         new MaterialLoader(),

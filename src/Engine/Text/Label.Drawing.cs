@@ -95,7 +95,8 @@ public partial class Label
     /// </summary>
     float ChooseScale(float wanted)
     {
-        _framesAtScale = Math.Abs(wanted - _lastScale) < wanted * 0.002f ? _framesAtScale + 1 : 0;
+        // Only a scale that stands still: a pulsing label would otherwise be painted anew at every slow stretch of its way.
+        _framesAtScale = Math.Abs(wanted - _lastScale) < wanted * 0.00001f ? _framesAtScale + 1 : 0;
         _lastScale = wanted;
         if (_paintedScale == 0) _paintedScale = Host.Canvas.Scale;
         var isSteady = _framesAtScale >= SteadyFrames && Math.Abs(_paintedScale / wanted - 1) > SameScale;

@@ -63,7 +63,8 @@ public abstract partial class MergeBoardBase
     public virtual void OnDragging(MergeItemBase mergeItem)
     {
         CurCoverItem = GetOverCanSlot(mergeItem);
-        if (mCoverSlot == null) MergeHelper.CheckOverBag(mergeItem.Node.WorldPosition, BagDirection);
+        // Also over a cell: a fast hand gets there from the bag button in one frame, and the button must let go.
+        MergeHelper.CheckOverBag(mCoverSlot == null ? mergeItem.Node.WorldPosition : FarAway, BagDirection);
     }
 
     public virtual void OnEndDrag(MergeItemBase mergeItem) => CurCoverItem = null;

@@ -19,13 +19,13 @@ public abstract partial class MergeItemBase
     public void PlayMergeEff(int level)
     {
         if (level < 0) level = Math.Min(((mData?.mBaseTableData?.MergeLevel ?? 0) + 1) / ConstData.kMergeLevelEachEff, ConstData.kMaxEffLevel);
-        if (level >= 1) Take(ref mShining, EffRoot)?.PlayAfterMerge(level);
+        if (level >= 1) TakeShine()?.PlayAfterMerge(level);
     }
 
     public override void CanMergeLoopEff()
     {
         mLandingEff?.Stop();
-        Take(ref mShining, EffRoot)?.PlayLoop();
+        TakeShine()?.PlayLoop();
     }
 
     public override void FadeOutEff() => mShining?.Stop();
@@ -87,6 +87,13 @@ public abstract partial class MergeItemBase
     {
         effect?.Recycle(null);
         effect = null;
+    }
+
+    /// <summary>Behind the icon, which it would wash out, and in front of the backgrounds.</summary>
+    ShiningSpine? TakeShine()
+    {
+        Take(ref mShining, LandingRoot)?.Node.MoveToLast();
+        return mShining;
     }
 
     void PlayLandingEff() => Take(ref mLandingEff, LandingRoot)?.Play();

@@ -19,7 +19,18 @@ public abstract partial class MergeItemBase : IPointerDown, IPointerUp, IClick, 
     /// <summary>The player has grabbed it while it was merging; the drag begins when the merge is over.</summary>
     PointerEvent? _awaitedDrag;
 
-    public bool IsDragging { get; private set; }
+    /// <summary>Shown under the item while it is dragged; a template may do without.</summary>
+    public Node? mDragShadow;
+
+    public bool IsDragging
+    {
+        get;
+        private set
+        {
+            field = value;
+            mDragShadow?.Active = value;
+        }
+    }
 
     /// <summary>Whether the pointer hits it; otherwise it reaches what lies behind.</summary>
     public bool TakesPointer { get => Touch.TakesPointer; set => Touch.TakesPointer = value; }

@@ -35,6 +35,21 @@ public sealed partial class MergeShell
     [DataSet("late")]
     public void ShowLate() => ShowAfter(static () => LayOut(LateBoard, level: 18));
 
+    /// <summary>A generator at the edge has run dry and offers to skip its rest.</summary>
+    [DataSet("resting")]
+    public void ShowResting()
+    {
+        ShowLate();
+        Node.After(0.3f, () =>
+        {
+            for (var i = 0; i < ConstData.kFreeRVTimes; i++) PlayerDataManager.Inst.AfterUseFreeTimes(RVType.ReduceGenerateCD);
+            var generator = _board!.GetSlot(ConstData.kSlotCountX - 1, 0)!.GetItem()!;
+            ((MergeGeneratorData)generator.MData!).mEnableTimes = 1;
+            _board.SelectMergeItem = generator;
+            _board.ClickAfterSelect(generator);
+        });
+    }
+
     /// <summary>An item on every cell.</summary>
     [DataSet("full")]
     public void ShowFull() => ShowAfter(static () => LayOut(string.Join(' ', LateBoard.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries)
@@ -66,7 +81,7 @@ public sealed partial class MergeShell
         // All known, so that no window presents them.
         foreach (var item in items) player.TryUnlockInfoInHandBook(item.mItemTableData!);
         player.mPlayerData.mPlayerMoney[AttrType.lv] = player.mHasShowLevelUpLevel = level;
-        player.ForceGuideStep = ForceGuideStep.FinalOver;
+        player.SkipTutorial();
         player.SetOverOnceGuideOver();
     }
 

@@ -72,6 +72,12 @@ public class SlotItem : SlotItemBase, IMessage, IPointerDown, IClick
         MergeHelper.ResetSortState();
     }
 
+    public override void CanMergeLoopEff()
+    {
+        base.CanMergeLoopEff();
+        if (IsFreezeState()) this.GetSection<SlotFreezeSection>()?.OnClick();
+    }
+
     public override void ShowTip(Vector2 dir)
     {
         base.ShowTip(dir);

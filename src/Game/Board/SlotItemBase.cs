@@ -38,8 +38,7 @@ public class SlotItemBase : AssembleItem, IComparable<SlotItemBase>
         if (mShining != null)
         {
             mShining.Node.Position = Vector2.Zero;
-            // Behind an item, but in front of ice, which would hide it.
-            mShining.Node.SiblingIndex = mMergeItem == null ? int.MaxValue : 0;
+            mShining.Node.MoveToFirst();
             mShining.PlayLoop();
         }
         mMergeItem?.Beckon(true);

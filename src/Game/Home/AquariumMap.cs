@@ -64,7 +64,8 @@ public sealed partial class AquariumMap : AssetBehaviour
     public void SetLoopAnimation(int level)
     {
         var last = LastShown.Value;
-        if (level < 0) level = last.Level > 0 && last.Aquarium == mapID ? last.Level : PlayerDataManager.Inst.GetCurrentShowAquariumData()?.GetDecorationLevel() ?? 1;
+        if (level < 0 && last.Level > 0 && last.Aquarium == mapID) level = last.Level;
+        else if (level < 0) level = PlayerDataManager.Inst.GetCurrentShowAquariumData()?.GetDecorationLevel() ?? 1;
         (last.Level, last.Aquarium) = (level, mapID);
         Play(level switch { 1 => "lv1_loop", 2 => "lv2_loop", _ => "lv3_loop" }, loop: true);
     }

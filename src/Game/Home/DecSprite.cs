@@ -17,6 +17,8 @@ public sealed partial class DecSprite : FishDecSprite
     /// <summary>Below this height the water is clear.</summary>
     const float ClearHeight = 700;
 
+    const int LandingDraws = 6;
+
     /// <summary>Where new decorations land.</summary>
     static readonly Vector2 LandingFrom = new(-192, -384), LandingTo = new(192, 0);
 
@@ -46,7 +48,7 @@ public sealed partial class DecSprite : FishDecSprite
     public void Init(DecData record, bool unLocking)
     {
         (m_pDecData, m_bIsUnLocking) = (record, unLocking);
-        if (unLocking) record.SetDecXY(Chance.Range(LandingFrom.X, LandingTo.X), Chance.Range(LandingFrom.Y, LandingTo.Y));
+        if (unLocking) ChooseLanding();
         Node.Position = new Vector2(record.GetDecX(), record.GetDecY());
         Node.Scale = Vector2.Zero;
         Become(record.GetDecId(), record.GetDecIndex(), () =>
@@ -78,6 +80,17 @@ public sealed partial class DecSprite : FishDecSprite
         scaleTween?.Kill();
         autoClickSequence?.Kill();
     }
+
+    /// <summary>Of a few random places takes the one farthest from the other decorations, so that they do not pile up.</summary>
+    void ChooseLanding()
+    {
+        var place = Enumerable.Range(0, LandingDraws)
+            .Select(static _ => new Vector2(Chance.Range(LandingFrom.X, LandingTo.X), Chance.Range(LandingFrom.Y, LandingTo.Y)))
+            .MaxBy(RoomAround);
+        m_pDecData.SetDecXY(place.X, place.Y);
+    }
+
+    float RoomAround(Vector2 place) => Node.Parent!.Children.Min(other => other == Node ? float.MaxValue : Vector2.Distance(other.Position, place));
 
     void UpdateFishData()
     {

@@ -39,13 +39,10 @@ public sealed partial class FishDecLayer
     float ShowNewFish(int id)
     {
         var address = FishRigs.AddressOf(id);
-        var owned = PlayerDataManager.Inst.GetAquariumAllFishDic(m_nAquariumId)?.GetValueOrDefault(id) ?? 0;
-        if (owned == 0) return 0;
-        if (!Load<RigData>(address, out var rig)) return 0;
+        if (Owned(id) == 0 || !Load<RigData>(address, out var rig)) return 0;
         // Built after the purchase, the aquarium has it already.
-        if (m_pAllFishId.Values.Count(f => f == id) >= owned) RemoveOne(id);
+        if (HasAll(id)) RemoveOne(id);
 
-        var aquarium = m_nAquariumId;
         var fish = m_pBuyNode.Create<RigView>(Node);
         var bubble = m_pNewFishBubble.Create<RigView>(Node);
         bubble.Play("active", ended: bubble.Node.Destroy);
@@ -54,13 +51,17 @@ public sealed partial class FishDecLayer
         {
             fish.Node.Destroy();
             UnLoad(address);
-            // The player looks at another aquarium by now.
-            if (aquarium != m_nAquariumId) return;
+            // Asked again: the entry of another fish of this kind may have overlapped, or the aquarium may have changed.
+            if (HasAll(id)) return;
             AddFishMaxIndex(id);
             CreateFishSprite();
         });
         return FishTime;
     }
+
+    int Owned(int id) => PlayerDataManager.Inst.GetAquariumAllFishDic(m_nAquariumId)?.GetValueOrDefault(id) ?? 0;
+
+    bool HasAll(int id) => m_pAllFishId.Values.Count(f => f == id) >= Owned(id);
 
     void RemoveOne(int id)
     {

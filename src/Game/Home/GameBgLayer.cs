@@ -13,7 +13,8 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
 {
     const string MapAddress = "Assets/AddressableAsset/AquariumMap/AquariumMap_{0}/AquariumMap_{0}.prefab";
 
-    static readonly Holder<GameBgLayer> Instance = new(static () => throw new InvalidOperationException("Home is not open; ask GameBgLayer.Inst for null first."));
+    static readonly Holder<GameBgLayer> Instance =
+        new(static () => throw new InvalidOperationException("Home is not open; ask GameBgLayer.Inst for null first."));
 
     /// <summary>The running home; null in every other scene.</summary>
     public static GameBgLayer? Inst => Instance.HasValue && Instance.Value.Exists ? Instance.Value : null;

@@ -57,9 +57,11 @@ public sealed partial class HomeWnd
         yield return Wait.Seconds(GameBgLayer.Inst?.RetrunBGMoveAndScaleTween(1.5f, Ease.InOutSine, moveFishDec: true) ?? 0);
     }
 
-    IEnumerator<Wait> ShowMapLevelUp(int level)
+    IEnumerator<Wait> ShowMapLevelUp()
     {
-        if (GameBgLayer.Inst is not { } scene) yield break;
+        // The rewards of the purchase are still on their way to the panels that are about to leave.
+        while (UI.InTplAnimRunning) yield return Wait.NextFrame;
+        if (!Player.DecorateIDs.TryDequeue(out var growth) || GameBgLayer.Inst is not { } scene) yield break;
         try
         {
             yield return Wait.Seconds(HideUI());
@@ -68,7 +70,7 @@ public sealed partial class HomeWnd
             yield return Wait.Seconds(0.75f);
             yield return ShowMask(false, 0.5f);
             yield return Wait.Seconds(scene.ShowBGMoveAndScaleTween(2, Ease.InOutSine, moveFishDec: false) + 0.5f);
-            yield return Wait.Seconds(scene.GameBgLevelUp(level));
+            yield return Wait.Seconds(scene.GameBgLevelUp(growth.Level));
             var time = scene.RetrunBGMoveAndScaleTween(0, Ease.InOutSine, moveFishDec: false);
             yield return Wait.Seconds(time);
             yield return ShowMask(true, time + 0.5f);

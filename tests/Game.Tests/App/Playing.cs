@@ -37,17 +37,24 @@ sealed class Playing : IDisposable
         var begin = _clock.Seconds;
         while (!condition())
         {
-            Assert.True(_clock.Seconds - begin < atMost, $"It never came; on top is {(UIManager.IsBuilt ? UIManager.Inst.CurWnd : null)}. Logged: {string.Join("\n", Logged)}");
+            if (_clock.Seconds - begin >= atMost)
+                Assert.Fail($"It never came; on top is {(UIManager.IsBuilt ? UIManager.Inst.CurWnd : null)}. Logged: {string.Join("\n", Logged)}");
             Frame();
         }
         return _clock.Seconds - begin;
     }
 
     /// <summary>Plays until the save has been read, and drops what home would greet a new player with: the first talk, offers, the story.</summary>
-    public void SkipGreetings()
+    /// <param name="skipsTutorial">The player is also past the forced tutorial, and has hints switched off.</param>
+    public void SkipGreetings(bool skipsTutorial = true)
     {
         Until(static () => Shell.inst.LoadHomeOver, atMost: 30);
         var player = PlayerDataManager.Inst;
+        if (skipsTutorial)
+        {
+            player.SkipTutorial();
+            player.SettingTipsOn = false;
+        }
         player.NeedShowDialog.Clear();
         while (player.TryGetNeedShowGiftPackID(out var pack)) player.RemoveNeedShowGiftPack(pack);
         player.SetOnceGuideFlag(OnceGuideFlag.StoryGuide, true);

@@ -82,7 +82,8 @@ public sealed class BoardDataTests : ItemFixture
     [Fact]
     public void ANewBoardIsLaidOutOnce()
     {
-        Write("Board", "ID | Flags | Level | Item | Pos", $"0-8 | 4 | 0 | {Fish} | 0", "6-0 | 1 | 12 | 0 | 0", "lock-12 | 0 | 12 | 0 | 5=6", "lock-13 | 0 | 13 | 0 | 7=8");
+        var table = $"Board\nID|Flags|Level|Item|Pos\n0-8|4|0|{Fish}|0\n6-0|1|12|0|0\nlock-12|0|12|0|5=6\nlock-13|0|13|0|7=8\n";
+        Host.Assets.Provide(InitialBoard.Address, InitialBoard.Compile(table.Replace('|', '\t')));
         var cells = Player.GetSlotsData();
         Assert.Equal((7, 9, Fish, 12), (cells.GetLength(0), cells.GetLength(1), cells[0, 8].MergeId, cells[6, 0].unlockLevel));
         cells[0, 8].SetFlag(SlotFlag.Freeze, false);

@@ -71,6 +71,17 @@ public sealed class AquariumSceneTests : HomeFixture
     }
 
     [Fact]
+    public void OverlappingEntriesOfOneKindAddNoFish()
+    {
+        GameBgLayer.ShowNewcomer();
+        for (var i = 0; i < 2; i++) Shown.AddFish(Sailor);
+        Open();
+        for (var i = 0; i < 2; i++) Run(Aquarium.ShowBuyAction(Sailor, 0) - 0.1);
+        Run(12);
+        Assert.Equal(2, Swimming.Count());
+    }
+
+    [Fact]
     public void OnlyATouchOfTheWaterReachesAFish()
     {
         GameBgLayer.ShowNewcomer();

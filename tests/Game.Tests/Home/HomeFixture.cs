@@ -19,7 +19,8 @@ public abstract class HomeFixture : EngineFixture
     protected static GameBgLayer Home => GameBgLayer.Inst!;
     protected static FishDecLayer Aquarium => Home.m_pFishDecLayer;
 
-    protected static IEnumerable<FishSprite> Swimming => Aquarium.m_pFishNode.Children.Select(static n => n.Get<FishSprite>()!).Where(static f => f.GetStarMove);
+    protected static IEnumerable<FishSprite> Swimming =>
+        Aquarium.m_pFishNode.Children.Select(static n => n.Get<FishSprite>()!).Where(static f => f.GetStarMove);
 
     protected static IReadOnlyList<Node> Decorations => Aquarium.m_pDecNode.Children;
 

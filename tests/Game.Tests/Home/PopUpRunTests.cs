@@ -1,7 +1,11 @@
 using Script.Layer.HomeLayer;
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Assets.Renewal;
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.App;
+using Tarnmere.Game.App.Restart;
 using Tarnmere.Game.Board;
+using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.GiftPacks;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;
@@ -52,7 +56,8 @@ public sealed class PopUpRunTests : HomeGame
             Game.Until(() => !window.Exists);
         }
         Assert.Equal(
-            ["BuyFishOrDecWnd 1", "LevelUpWnd 1", "LevelUpWnd 1", "DialogWnd 1", "DialogWnd 1", "DialogWnd 1", "DialogWnd 3", "NewFishWnd 3", "NewFishWnd 3"], seen);
+            ["BuyFishOrDecWnd 1", "LevelUpWnd 1", "LevelUpWnd 1", "DialogWnd 1", "DialogWnd 1", "DialogWnd 1", "DialogWnd 3", "NewFishWnd 3", "NewFishWnd 3"],
+            seen);
         AssertInView();
     }
 
@@ -77,6 +82,21 @@ public sealed class PopUpRunTests : HomeGame
         Game.Run(1);
         UI.OnClickBack();
         UntilFree();
+    }
+
+    [Fact]
+    public void MissingContentIsAskedForOnceAndThenByItsButton()
+    {
+        Assert.False(Home.mCDNBtn.Node.Active);
+        var folder = Path.Combine(Path.GetTempPath(), "no-content-host");
+        Game.Host.Assets.Open(new RenewableContent(Path.Combine(ContentFolder.Find(), ContentFolder.Renewable), folder, host: folder));
+        ResourceManager.Inst.NeedCDN = true;
+        Home.StartRunAction();
+        Game.Run(1);
+        Assert.IsType<CDNWnd>(UI.CurWnd).ClickClose();
+        UntilFree();
+        Tap(Home.mCDNBtn);
+        Assert.IsType<CDNWnd>(UI.CurWnd);
     }
 
     [Fact]

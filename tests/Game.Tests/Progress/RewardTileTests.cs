@@ -67,7 +67,6 @@ public sealed class RewardTileTests : RewardFixture
     [InlineData(FlightGoal.Prosperity, 8)]
     [InlineData(FlightGoal.PotLids, 1)]
     [InlineData(FlightGoal.PassPoints, 5)]
-    [InlineData(FlightGoal.BallMagic, 1)]
     public void PointsReachTheirPanelAndWithoutOneHoldNothingUp(FlightGoal goal, int icons)
     {
         Launch();
@@ -85,8 +84,7 @@ public sealed class RewardTileTests : RewardFixture
             {
                 case FlightGoal.Prosperity: AnimHelper.DoGetAquariumExpAnim(Root, 12, 0.3f, 0.6f); break;
                 case FlightGoal.PotLids: AnimHelper.DoGetPotLidAnim(1, Root, 0.3f, 0.6f); break;
-                case FlightGoal.PassPoints: AnimHelper.DoFossilAnim(2, Root, 12, icons, 0.4f, 0.6f); break;
-                default: AnimHelper.DoCinderellaMagic(Root); break;
+                default: AnimHelper.DoFossilAnim(2, Root, 12, icons, 0.4f, 0.6f); break;
             }
         }
     }

@@ -13,10 +13,7 @@ public class GiftPackWndTests : RewardFixture
     static GiftPackTableData OpenPack(int id)
     {
         var row = TableManager.Inst.GetGiftPackData(id)!;
-        var group = Player.GetGiftPackGroup(row.Type);
-        var pack = group.CreateGiftPackData(id)!;
-        pack.Open();
-        group.SetOpenData(pack);
+        Player.GetGiftPackGroup(row.Type).ForceOpen(id);
         return row;
     }
 

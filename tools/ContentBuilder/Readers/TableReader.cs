@@ -1,4 +1,7 @@
+using System.Text;
 using Tarnmere.ContentBuilder.Tables;
+using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.ContentBuilder.Readers;
 
@@ -17,7 +20,7 @@ internal sealed class TableReader : ISourceReader
             if (group.Key == null)
             {
                 foreach (var file in group)
-                    product.Faults.Catch(file, 0, () => product.Add(new ContentItem(file.Address, "text", file, 0), file.Bytes));
+                    product.Faults.Catch(file, 0, () => AddTable(file, product));
                 continue;
             }
             var table = new JoinedTable(product.Faults);
@@ -27,6 +30,13 @@ internal sealed class TableReader : ISourceReader
             var joined = table.Join(group.First(), group.Key);
             product.Add(new ContentItem("Assets/" + group.Key, "text", joined, 0), joined.Bytes);
         }
+    }
+
+    static void AddTable(SourceFile file, Product product)
+    {
+        product.Add(new ContentItem(file.Address, "text", file, 0), file.Bytes);
+        if (file.Address == BoardTableData.Address)
+            product.Add(new ContentItem(InitialBoard.Address, "bytes", file, 0), InitialBoard.Compile(Encoding.UTF8.GetString(file.Bytes)));
     }
 
     /// <summary>The folder that stands for the table of which this file is a part; null for a table of its own.</summary>

@@ -1,6 +1,6 @@
 # A line around a whole rig, or a picture.
 color _OutlineColor = #FFFFFF
-margin _OutlineWidth = 5
+margin _OutlineWidth = 9
 
 vec4 under()
 {

@@ -1,11 +1,12 @@
+using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.Progress.Flights;
+using Tarnmere.Game.Data.Schedule;
 
 namespace Tarnmere.Game.Activities.BranchLine;
 
 /// <summary>A charge of magic on its way to the panel of the wonder garden.</summary>
 [Pooled("AliceInMergeCDN/Prefab/AliceAnimTpl", BoardOnly = true)]
-public sealed class AliceAnimTpl : AnimTpl<AliceAnimTpl>
+public sealed class AliceAnimTpl : RisingDropTpl<AliceAnimTpl>
 {
-    public void DoShowAnim() => Recycle();
+    protected override ActivityType Activity => ActivityType.Alice;
 }

@@ -1,14 +1,17 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.App.Developer;
 
-/// <summary>Lets a key open the developers' panel. Players never meet it: it is there only when the tools are switched on.</summary>
+/// <summary>Lets F1 open the developers' panel, and F2 the board editor. Players never meet it: it is there only when the tools are switched on.</summary>
 public sealed class DeveloperTools : Component
 {
     const string Layout = "Assets/AddressableAsset/Common/Prefabs/WYNWnd.prefab";
+    const string EditorLayout = "Assets/AddressableAsset/Developer/BoardEditor.prefab";
 
     WYNWnd? _panel;
+    Node? _editor;
 
     /// <summary>A setting. The command line can switch them on for one run.</summary>
     public static bool AreSwitchedOn => Host.Current.Preferences.GetInt("DeveloperTools") > 0;
@@ -17,8 +20,15 @@ public sealed class DeveloperTools : Component
 
     protected override void OnUpdate()
     {
+        if (Keys.WentDown(Key.F2)) ToggleEditor();
         if (!Keys.WentDown(Key.F1)) return;
         if (_panel != null) _panel.SetActive(!_panel.Node.Active);
         else if (ResourceManager.Inst.Load<Template>(Layout, out var layout)) _panel = layout.Create<WYNWnd>(Node);
+    }
+
+    void ToggleEditor()
+    {
+        if (_editor != null) _editor.Active = !_editor.Active;
+        else if (TableManager.Inst.mItemInfoTable != null && ResourceManager.Inst.Load<Template>(EditorLayout, out var layout)) _editor = layout.Create(Node);
     }
 }

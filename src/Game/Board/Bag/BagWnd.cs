@@ -27,6 +27,8 @@ public sealed class BagWnd : BaseWindow, IMessage
     public void OnReceive(MessageType type, MessageData? data)
     {
         if (type == MessageType.UnLockBagSlot) mBageBoard.OnUnLockSlot();
+        // The bag makes no sense without the board.
+        else if (type == MessageType.SceneChanged) UIManager.Inst.CloseWndWithOutAnim(Type);
     }
 
     public override void OnPause(WindowType openWindowType)
@@ -44,7 +46,7 @@ public sealed class BagWnd : BaseWindow, IMessage
     protected override void OnCreate()
     {
         base.OnCreate();
-        Own(MessageCenter.Inst.Listen(this, MessageType.UnLockBagSlot));
+        Own(MessageCenter.Inst.Listen(this, MessageType.UnLockBagSlot, MessageType.SceneChanged));
         Own(mCloseBtn.Clicked.Listen(ClickClose));
     }
 

@@ -1,8 +1,10 @@
+using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Progress;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
 
@@ -55,4 +57,8 @@ public sealed class CancelMakingWnd : BaseWindow
         if (maker.MCurRecipe is { } recipe)
             AnalyticsManager.LogEventWithPara(AnalyticsEventName.CostGem_CancelMaking, AnalyticsEventName.MergeID, recipe.ProductionId.ToString());
     }
+
+    [DataSet("tea")]
+    void ShowTea() => SamplePlayer.Run(this, static () =>
+        UIManager.Inst.OpenWnd(WindowType.CancelMakingWnd, UIManager.Inst.MiddleLayer, SampleMaker.Working()));
 }

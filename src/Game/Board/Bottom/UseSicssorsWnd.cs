@@ -1,9 +1,11 @@
+using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Progress;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
 
@@ -34,14 +36,18 @@ public sealed class UseSicssorsWnd : BaseWindow
     {
         base.OnInit();
         if (Selected is { } item) ShowCut(item);
-        var price = PlayerDataManager.Inst.GetUseSicssorsCost();
-        mCostText.SetNumber(price);
-        (FreePart.Active, UnFreePart.Active) = (price <= 0, price > 0);
+        ShowPrice(PlayerDataManager.Inst.GetUseSicssorsCost());
     }
 
     protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
 
     static NormalItemTableData? LevelBefore(BaseMergeTableData item) => TableManager.Inst.GetNormalItemByMergeTypeAndLevel(item.MergeType, item.MergeLevel - 1);
+
+    void ShowPrice(int price)
+    {
+        mCostText.SetNumber(price);
+        (FreePart.Active, UnFreePart.Active) = (price <= 0, price > 0);
+    }
 
     void ShowCut(BaseMergeTableData item)
     {
@@ -67,4 +73,17 @@ public sealed class UseSicssorsWnd : BaseWindow
         PlayerDataManager.Inst.AfterUseSicssors();
         AnalyticsManager.LogEventWithPara(AnalyticsEventName.CostGem_UseScissors, AnalyticsEventName.MergeID, price.ToString());
     }
+
+    [DataSet("free")]
+    void ShowFree() => ShowSample(0);
+
+    [DataSet("paid")]
+    void ShowPaid() => ShowSample(15);
+
+    void ShowSample(int price) => SamplePlayer.Run(this, () =>
+    {
+        Node.Active = true;
+        ShowCut(TableManager.Inst.GetBaseTableDataByID(300106)!);
+        ShowPrice(price);
+    });
 }

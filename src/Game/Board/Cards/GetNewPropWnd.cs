@@ -71,6 +71,5 @@ public sealed class GetNewPropWnd : BaseWindow
     [DataSet("maker")]
     void ShowMaker() => ShowSample(200305);
 
-    void ShowSample(int id) => SamplePlayer.Open(this, WindowType.GetPropWnd, prepare: _ =>
-        UIManager.Inst.WindowOpened.Listen(type => UIManager.Inst.GetWindow(type)?.SetData(MergeDataFactory.CreateById(id)!)));
+    void ShowSample(int id) => SamplePlayer.Run(this, () => UIManager.Inst.TryOpenGotNewProp(MergeDataFactory.CreateById(id)));
 }

@@ -1,3 +1,5 @@
+using Tarnmere.Game.Board.Bag;
+
 namespace Tarnmere.Game.Board.Sections;
 
 /// <summary>Creates the sections that most boards show, so that their first use loads nothing in the middle of play.</summary>
@@ -5,6 +7,8 @@ public static class SectionPreload
 {
     public static void Run()
     {
+        Park<BagCoverSection>();
+        Park<BagSlotLockSection>();
         Park<BgSection>();
         Park<BubbleSection>();
         Park<CDSection>();

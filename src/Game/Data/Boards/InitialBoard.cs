@@ -1,34 +1,66 @@
+using System.Text;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data.Format;
 using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Boards;
 
-/// <summary>The board that a new player gets.</summary>
+/// <summary>The board that a new player gets. People edit the table "Board.txt"; the content builder makes the layout file from it.</summary>
 public static class InitialBoard
 {
-    /// <summary>A fresh copy. Without its table the board is empty and open everywhere.</summary>
+    /// <summary>A <see cref="MapData"/> in the format of the saves.</summary>
+    public const string Address = "Assets/Resources/wyn.bytes";
+
+    /// <summary>A fresh copy. Without its file the board is empty and open everywhere.</summary>
     public static MapData Load()
     {
-        var board = new MapData { SlotDatas = new SlotData[ConstData.kSlotCountX, ConstData.kSlotCountY], LockMapInfos = [] };
-        if (ResourceManager.Inst.Load<string>(BoardTableData.Address, out var text))
-        {
-            foreach (var row in TableReader.Read<string, BoardTableData>("Board", text).Values) Add(row, board);
-            ResourceManager.Inst.UnLoad(BoardTableData.Address);
-        }
-        for (var x = 0; x < ConstData.kSlotCountX; x++)
-            for (var y = 0; y < ConstData.kSlotCountY; y++) board.SlotDatas[x, y] ??= new SlotData { BoxType = 1 };
-        return board;
+        if (!ResourceManager.Inst.Load<byte[]>(Address, out var file)) return Empty();
+        ResourceManager.Inst.UnLoad(Address);
+        return SaveFormat.Read<MapData>(file);
     }
 
-    static void Add(BoardTableData row, MapData board)
+    public static MapData Empty() => FromRows([]);
+
+    /// <summary>The layout file for the text of the table.</summary>
+    public static byte[] Compile(string table) => SaveFormat.Write(FromRows(TableReader.Read<string, BoardTableData>("Board", table).Values)).ToArray();
+
+    /// <summary>The text of the table for a layout.</summary>
+    public static string ToTable(MapData board)
     {
-        if (row.IsLockArea)
+        var table = new StringBuilder("The board of a new player: cells by column and row from the lower left, then the lock areas\n");
+        table.Append("ID\tFlags\tLevel\tItem\tBox\tPos\n");
+        for (var x = 0; x < ConstData.kSlotCountX; x++)
         {
-            board.LockMapInfos!.Add(new LockMapInfo { UnlockLevel = row.Level, PosX = row.Pos.x, PosY = row.Pos.y });
-            return;
+            for (var y = 0; y < ConstData.kSlotCountY; y++)
+            {
+                var cell = board.SlotDatas![x, y];
+                table.Append($"{x}-{y}\t{(int)cell.SlotFlag}\t{cell.unlockLevel}\t{cell.MergeId}\t{cell.BoxType}\t\n");
+            }
         }
-        var (x, y) = (row.ID[0] - '0', row.ID[^1] - '0');
-        board.SlotDatas![x, y] = new SlotData { SlotFlag = (SlotFlag)row.Flags, unlockLevel = row.Level, MergeId = row.Item, BoxType = row.Box };
+        foreach (var area in board.LockMapInfos ?? [])
+            table.Append($"lock-{area.UnlockLevel}\t{(int)SlotFlag.Lock}\t{area.UnlockLevel}\t0\t0\t{(int)area.PosX}={(int)area.PosY}\n");
+        return table.ToString();
+    }
+
+    static MapData FromRows(IEnumerable<BoardTableData> rows)
+    {
+        var cells = new SlotData[ConstData.kSlotCountX, ConstData.kSlotCountY];
+        var byId = rows.ToDictionary(static row => row.ID);
+        for (var x = 0; x < ConstData.kSlotCountX; x++)
+        {
+            for (var y = 0; y < ConstData.kSlotCountY; y++)
+            {
+                cells[x, y] = byId.GetValueOrDefault($"{x}-{y}") is { } row
+                    ? new SlotData { SlotFlag = (SlotFlag)row.Flags, unlockLevel = row.Level, MergeId = row.Item, BoxType = row.Box }
+                    : new SlotData { BoxType = 1 };
+            }
+        }
+        var areas = byId.Values.Where(static row => row.IsLockArea);
+        return new MapData
+        {
+            SlotDatas = cells,
+            LockMapInfos = [.. areas.Select(static row => new LockMapInfo { UnlockLevel = row.Level, PosX = row.Pos.x, PosY = row.Pos.y })],
+        };
     }
 }

@@ -46,6 +46,14 @@ public sealed partial class GiftPackGroupData
         return last?.NextOpenID >= 0 && TryOpenGiftPack(last.NextOpenID) || TryOpenGiftPackGroup();
     }
 
+    /// <summary>Opens a pack whatever its conditions say: for developers and data sets.</summary>
+    public void ForceOpen(int id)
+    {
+        if (GetGiftPackData(id) is not { } pack) return;
+        pack.Open();
+        SetOpenData(pack);
+    }
+
     /// <summary>Makes a pack the open one of the group.</summary>
     public void SetOpenData(GiftPackData pack) => (LastOpenGiftPack, IsOpen) = (pack, true);
 

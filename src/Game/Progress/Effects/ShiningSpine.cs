@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Particles;
 using Tarnmere.Game.Core.Pools;
 
 namespace Tarnmere.Game.Progress.Effects;
@@ -8,6 +9,7 @@ public sealed class ShiningSpine : BaseSpineEff<ShiningSpine>
 {
     const string spineLoopName = "finger_fx_loop", spineMergeName = "finger_fx_lv";
 
+    ParticleView mStars = null!;
     Sequence? mSeq;
 
     public void PlayLoop()
@@ -15,6 +17,7 @@ public sealed class ShiningSpine : BaseSpineEff<ShiningSpine>
         mSeq?.Kill();
         Node.Active = true;
         mSpine.Node.Scale = Vector2.One;
+        mStars.Clear();
         mSpine.Play(spineLoopName, loop: true);
     }
 
@@ -23,6 +26,10 @@ public sealed class ShiningSpine : BaseSpineEff<ShiningSpine>
     {
         mSpine.Node.Scale = Vector2.One;
         Node.Active = true;
+        // The higher the level, the further they fly.
+        mStars.Node.Scale = new Vector2(0.7f + 0.12f * level);
+        mStars.Clear();
+        mStars.Play();
         mSpine.Restart();
         mSpine.Play($"{spineMergeName}{level}", ended: Stop);
     }

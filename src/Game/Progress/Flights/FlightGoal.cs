@@ -20,7 +20,4 @@ public enum FlightGoal
 
     /// <summary>To the panel of the merge pass.</summary>
     PassPoints,
-
-    /// <summary>To the panel of the ball.</summary>
-    BallMagic,
 }

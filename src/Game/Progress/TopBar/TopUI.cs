@@ -58,7 +58,8 @@ public sealed partial class TopUI : Component, IMessage
         var isWhole = tag == ShowAttrLine.Hide;
         if (isWhole) Node.MoveToFirst();
         else Node.MoveToLast();
-        foreach (var part in (ReadOnlySpan<Node>)[mBuffRoot, mLevelLine.Node, mSettingBtn.Node]) part.Scale = isWhole ? Vector2.One : Vector2.Zero;
+        foreach (var part in (ReadOnlySpan<Node>)[mBuffRoot, mLevelLine.Node, mSettingBtn.Node, mSortBtn.Node])
+            part.Scale = isWhole ? Vector2.One : Vector2.Zero;
         mGemTopLine.ClickEnable(isWhole);
         mGoldTopLine.ClickEnable(isWhole);
         mEnergyTopLine.ClickEnable(isWhole);

@@ -145,10 +145,7 @@ public abstract class GiftPackWndBase : BaseWindow
     protected void ShowSample(WindowType type, int id) => SamplePlayer.Run(this, () =>
     {
         var row = TableManager.Inst.GetGiftPackData(id)!;
-        var group = Player.GetGiftPackGroup(row.Type);
-        var pack = group.CreateGiftPackData(id)!;
-        pack.Open();
-        group.SetOpenData(pack);
+        Player.GetGiftPackGroup(row.Type).ForceOpen(id);
         UIManager.Inst.OpenWnd(type, UIManager.Inst.MiddleLayer, row);
     });
 }

@@ -84,6 +84,16 @@ public sealed class BagTests : PanelTest
     }
 
     [Fact]
+    public void LeavingTheBoardClosesTheBag()
+    {
+        Store(Puffer);
+        ToggleBag();
+        Game.GoHome();
+        Assert.False(UI.IsInBag);
+        Assert.Equal([Puffer], Saved);
+    }
+
+    [Fact]
     public void AFullBoardTakesNothingOutOfTheBag()
     {
         Store(Puffer);
@@ -128,5 +138,46 @@ public sealed class BagTests : PanelTest
         ToggleBag();
         Press(Pocket(53).Node, 2);
         Assert.Equal(("0/54", null), (TextOf(Bar.Node, "mBagNum"), Shown(Bag.Node, "mBtnGo")));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void RandomHastyPlayBetweenBoardAndBagNeitherLosesNorDoublesAnything(int seed)
+    {
+        const int sprout = 300421, count = 24;
+        var random = new Random(seed);
+        Store([.. Enumerable.Repeat(sprout, 6)]);
+        for (var i = 6; i < count; i++) Game.Put(sprout, i % 7, i / 7);
+        for (var step = 0; step < 500; step++)
+        {
+            var (from, to) = (Place(), Place());
+            Game.Point(from, true);
+            if (random.Next(2) == 0)
+            {
+                Game.Point(from + new Vector2(12, 0), true);
+                Game.Point(to, true);
+                if (random.Next(12) == 0) UI.CloseWnd(WindowType.BagInfoWnd);
+                Game.Run(random.Next(3) * 0.1);
+            }
+            else if (random.Next(2) == 0)
+            {
+                Game.Release();
+                Game.Point(from, true);
+            }
+            Game.Release();
+            Game.Run(random.Next(4) * 0.08);
+        }
+        UI.CloseWnd(WindowType.BagInfoWnd);
+        Game.Run(2);
+        Assert.All(Game.Board.mMergeItems, item => Assert.Same(item, Game.Board.GetSlot(item)?.GetItem()));
+        Assert.InRange(Saved.Length, 0, 7);
+        // Each level is worth two of the one before.
+        var held = Game.Board.mMergeItems.Select(static item => item.MData!).Concat(Player.GetMergeBagDatas());
+        Assert.Equal(count, held.Where(static item => !item.mIsLock && item.ID / 10 == sprout / 10).Sum(static item => 1 << item.ID - sprout));
+
+        Vector2 Place() => random.Next(6) == 0 ? Bar.mBagTf.WorldPosition
+            : UI.IsInBag ? Pocket(random.Next(7)).Node.WorldPosition
+            : Game.PlaceOf((random.Next(7), random.Next(4)));
     }
 }

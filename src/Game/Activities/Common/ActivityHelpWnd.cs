@@ -1,0 +1,36 @@
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Activities.Common;
+
+/// <summary>Explains an activity in three pictures that come one after the other.</summary>
+public abstract class ActivityHelpWnd : BaseWindow
+{
+    const float StepSeconds = 0.35f;
+
+    Node mImage1 = null!, mImage2 = null!, mImage3 = null!;
+    Image mArrow1 = null!, mArrow2 = null!;
+    Sequence? sequence;
+
+    public Button mOKBtn = null!;
+
+    protected override void OnInit()
+    {
+        Own(mOKBtn.Clicked.Listen(ClickClose));
+        mImage1.Scale = mImage2.Scale = mImage3.Scale = mOKBtn.Node.Scale = Vector2.Zero;
+        mArrow1.Fill = mArrow2.Fill = 0;
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        sequence?.Kill();
+        sequence = Node.Sequence()
+            .Insert(0, Grow(mImage1)).Insert(0.15f, mArrow1.FillTo(1, StepSeconds))
+            .Insert(0.3f, Grow(mImage2)).Insert(0.45f, mArrow2.FillTo(1, StepSeconds))
+            .Insert(0.6f, Grow(mImage3)).Insert(0.85f, Grow(mOKBtn.Node));
+
+        static Tween Grow(Node node) => node.ScaleTo(1, StepSeconds).Ease(Ease.OutBack);
+    }
+
+    protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
+}
