@@ -48,7 +48,7 @@ sealed class Hand(Session session, Journal journal)
     public bool Tap(Node? node, string? what = null)
     {
         if ((Reach(node) ?? ScrollTo(node)) is not { } place) return false;
-        TapAt(place, what ?? node!.Path);
+        TapAt(place, what ?? NameOf(node));
         return true;
     }
 
@@ -86,7 +86,7 @@ sealed class Hand(Session session, Journal journal)
     public bool Scroll(ScrollView list, float steps)
     {
         if (Reach(list.Node) is not { } place) return false;
-        journal.Add($"scroll {list.Node.Path} by {steps:0.#}");
+        journal.Add($"scroll {NameOf(list.Node)} by {steps:0.#}");
         session.Backend.Wheel = steps;
         Point(place, isPressed: false);
         Wait(Pause);
@@ -106,6 +106,16 @@ sealed class Hand(Session session, Journal journal)
     {
         (session.Backend.Pointer, session.Backend.IsPressed) = (session.Host.Canvas.ToPixels(place), isPressed);
         session.RunFrame();
+    }
+
+    /// <summary>For the journal: the node's name and the nearest of the game's classes on or above it.</summary>
+    public static string NameOf(Node? node)
+    {
+        for (var above = node; above != null; above = above.Parent)
+            if (above.Components.FirstOrDefault(IsScript) is { } script) return $"{node!.Name} of {script.GetType().Name}";
+        return node?.Path ?? "nothing";
+
+        static bool IsScript(Component part) => part is not (Button or Graphic or ScrollView) && part.GetType().Assembly == typeof(BaseWindow).Assembly;
     }
 
     static bool IsVisible(Node node)

@@ -26,7 +26,7 @@ sealed class Visit
         _playthrough = playthrough;
         _bot = new Bot(session, playthrough);
         _subjects = SubjectList.For(_bot);
-        _counters = new CounterCheck(playthrough.Report);
+        _counters = new CounterCheck(playthrough.Report, playthrough.Journal);
     }
 
     Hand Hand => _bot.Hand;

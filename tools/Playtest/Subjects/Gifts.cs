@@ -26,7 +26,7 @@ sealed class Gifts(Bot bot) : ISubject
 
     public bool PlayWindow(BaseWindow window) => window switch
     {
-        GiftPackWndBase => bot.Hand.Tap(window.Part("mPackBtn")),
+        GiftPackWndBase => bot.Hand.Tap(window.Part("mPackBtn")) && bot.Hand.WaitUntil(() => !window.Exists, atMost: 2),
         DailyGiftWnd => bot.Hand.Tap(window.Part("mGetBtn")) || bot.Wait(),
         GemShopWnd => Player.GemShopHasFreeRedPoint() && bot.Hand.Tap(window.All<GemShopDailyItem>()[FreeOffer].Part("mBuyBtn")),
         _ => false,
