@@ -11,6 +11,7 @@ sealed class Hand(Session session, Journal journal)
     static readonly Vector2[] Spots = [new(0, 0), new(0, -0.3f), new(0, 0.3f), new(-0.3f, 0), new(0.3f, 0)];
 
     readonly List<Graphic> _hits = [];
+    float _browsingSteps = -6;
 
     public void Wait(double seconds)
     {
@@ -90,6 +91,15 @@ sealed class Hand(Session session, Journal journal)
         session.Backend.Wheel = steps;
         Point(place, isPressed: false);
         Wait(Pause);
+        return true;
+    }
+
+    /// <summary>Scrolls a window's list on by a page, and back from its end, to find an entry that is not built yet. Returns true.</summary>
+    public bool Browse(BaseWindow window)
+    {
+        var list = window.Node.GetBelow<ScrollView>()!;
+        var before = list.Offset;
+        if (Scroll(list, _browsingSteps) && Vector2.Distance(before, list.Offset) < 1) _browsingSteps = -_browsingSteps;
         return true;
     }
 

@@ -64,6 +64,7 @@ sealed class Visit
         _bot.Tally.Update();
         _bot.Watchdog.Update();
         _counters.Update();
+        _playthrough.Gifts.Update();
         if (_bot.Report.HasFailed) throw new VisitEndedException();
     }
 

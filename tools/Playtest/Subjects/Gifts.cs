@@ -8,7 +8,8 @@ namespace Tarnmere.Playtest.Subjects;
 /// <summary>Takes what is free: the sign-in, every gift pack and the gem shop's offer of the day.</summary>
 sealed class Gifts(Bot bot) : ISubject
 {
-    const int FreeOffer = 2;
+    /// <summary>Its place among the offers of the day.</summary>
+    public const int FreeOffer = 2;
 
     readonly HashSet<int> _openedPacks = [];
 
