@@ -11,15 +11,11 @@ sealed class Guides(Bot bot) : ISubject
     public bool PlayOverlay()
     {
         if (!IsShown || UI.IsLoadingShown) return false;
-        var mask = GuideMask.Loaded!;
-        var shown = (mask.IsFingerShowing, mask.FingerPath);
         bot.Hand.Wait(ReadingTime);
-        if (!IsShown || !mask.Exists || shown != (mask.IsFingerShowing, mask.FingerPath)) return true;
-        var (start, end) = mask.FingerPath;
+        if (!IsShown || GuideManager.Inst.Aim is not { } aim) return true;
         var name = $"{Player.ForceGuideStep}, {GuideManager.Inst.mCurOnceGuide}, {GuideManager.Inst.mCurWeakGuide}";
-        if (!mask.IsFingerShowing) bot.Hand.TapAt(mask._target.ToWorld(mask._target.Rect.Center), $"the guide ({name})");
-        else if (end == null) bot.Hand.TapAt(mask.Node.ToWorld(start), $"at the finger ({name})");
-        else bot.Hand.DragAlong([mask.Node.ToWorld(start), mask.Node.ToWorld(end.Value)], $"with the finger ({name})");
+        if (aim.Gesture == GuideGesture.Drag) bot.Hand.DragAlong([aim.From, aim.To], $"with the finger ({name})");
+        else bot.Hand.TapAt(aim.From, $"at the finger ({name})");
         return true;
     }
 
