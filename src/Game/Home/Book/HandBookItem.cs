@@ -21,11 +21,8 @@ public sealed class HandBookItem : Component
     public Button mIconBtn = null!, mGiftBtn = null!;
     MergeImage mIcon = null!;
     Image mFrame = null!, mLock = null!;
-    Node mContent = null!, mPadlock = null!, mGiftPlace = null!;
+    Node mContent = null!, mGiftPlace = null!;
     RigView mGiftSpine = null!;
-
-    /// <summary>Opacity of the frame of an item that has not been found.</summary>
-    float mEmptyOpacity = 1;
 
     Node? _spineContent;
 
@@ -59,10 +56,7 @@ public sealed class HandBookItem : Component
 
     void ShowState(MergeBookUnlockState state)
     {
-        var isFound = state >= MergeBookUnlockState.Unlock;
-        mIcon.Node.Active = isFound;
-        mPadlock.Active = !isFound;
-        Utils.SetColorAlpha(mFrame, isFound ? 1 : mEmptyOpacity);
+        mIcon.Node.Active = mFrame.Node.Active = state >= MergeBookUnlockState.Unlock;
         mLock.Node.Active = state != MergeBookUnlockState.Open;
         mGiftBtn.Node.Active = state == MergeBookUnlockState.Unlock;
         mIconBtn.Node.Active = state == MergeBookUnlockState.Open;

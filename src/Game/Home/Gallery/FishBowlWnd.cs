@@ -123,7 +123,7 @@ public sealed class FishBowlWnd : BaseWindow
     void ShowSample() => SamplePlayer.Run(this, static () =>
     {
         var ui = UIManager.Inst;
-        Player.UnlockNewAquarium(1002);
+        Player.UnlockNewAquarium(Player.GetCurAquariumId() + 1);
         foreach (var (id, prosperity) in ((int, int)[])[(1001, 620), (1002, 730)])
         {
             Player.GetAquariumData(id)!.m_pFishDic[1001] = 1;
