@@ -48,7 +48,7 @@ sealed class Hand(Session session, Journal journal)
     /// <summary>Taps a node, after scrolling to it if it lies in a list. Returns false, without a tap, when it cannot be reached.</summary>
     public bool Tap(Node? node, string? what = null)
     {
-        if ((Reach(node) ?? ScrollTo(node)) is not { } place) return false;
+        if ((Reach(node) ?? ScrollTo(node)) is not { } place) return Refuse(node, what);
         TapAt(place, what ?? NameOf(node));
         return true;
     }
@@ -67,7 +67,8 @@ sealed class Hand(Session session, Journal journal)
     /// <summary>Drags one node onto another. Returns false, without a drag, when either cannot be reached.</summary>
     public bool Drag(Node? from, Node? to, string what)
     {
-        if (Reach(from) is not { } start || Reach(to) is not { } end) return false;
+        if (Reach(from) is not { } start) return Refuse(from, what);
+        if (Reach(to) is not { } end) return Refuse(to, what);
         DragAlong([start, end], what);
         return true;
     }
@@ -133,6 +134,14 @@ sealed class Hand(Session session, Journal journal)
         var opacity = 1f;
         for (var above = node; above != null; above = above.Parent) opacity *= above.Get<Group>()?.Opacity ?? 1;
         return opacity >= LeastOpacity;
+    }
+
+    bool Refuse(Node? node, string? what)
+    {
+        if (node is not { Exists: true }) return false;
+        var reason = node.InScene && IsVisible(node) ? $"{NameOf(TopAt(node.ToWorld(node.Rect.Center)))} is hit there" : "it is hidden";
+        journal.Add($"(cannot reach {what ?? NameOf(node)}: {reason})");
+        return false;
     }
 
     Vector2? ScrollTo(Node? node)

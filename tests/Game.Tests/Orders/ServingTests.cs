@@ -216,7 +216,7 @@ public sealed class ServingTests : LineFixture
         Serve(1);
         Game.Game.Backend.Press(Key.Escape);
         Game.Run(6);
-        Assert.Equal($"{Gold}", UI.GetTopUIPart(AttrType.gold)!.mNumTxt.Text);
+        Assert.Equal($"{Gold}", UI.mTopUI!.mGoldTopLine.mNumTxt.Text);
         Assert.False(App.Playing.IsAtHome);
     }
 }
