@@ -49,7 +49,7 @@ public sealed class PlaytestTests
         Directory.Delete(folder, recursive: true);
 
         var json = JsonDocument.Parse(report.ToJson()).RootElement;
-        Assert.Equal(["level", "day", "levels", "aquariums", "finished", "windowsSeen", "errors", "deadEnds"], json.EnumerateObject().Select(static p => p.Name));
+        Assert.Equal("level day levels aquariums finished windowsSeen errors deadEnds", string.Join(' ', json.EnumerateObject().Select(static p => p.Name)));
         Assert.Equal(4, Assert.Single(json.GetProperty("levels").EnumerateArray()).GetProperty("level").GetInt32());
         Assert.False(report.HasFailed, _output.ToString());
     }
@@ -64,8 +64,11 @@ public sealed class PlaytestTests
     public void AGrantThatIsNeverShownFails() => AssertFinds("Error: The gem counter", static () => Player.AddMoney(1, AttrType.gem, RefreshUI: false));
 
     [Fact]
-    public void ProgressThatIsNotSavedFails() =>
-        AssertFinds("Error: The restart changed", static () => Host.Current.Quitting.Listen(static () => Player.mPlayerData.mPlayerMoney[AttrType.gold]++));
+    public void AStartThatChangesTheSaveFails()
+    {
+        Play("--level 2", started: static session => session.Host.Scenes.Loaded.Listen(static _ => Player.AddMoney(1, AttrType.gold, RefreshUI: true)));
+        Assert.Contains("Error: The restart changed", _output.ToString());
+    }
 
     /// <summary>Plants a fault half a minute into the first visit.</summary>
     void AssertFinds(string expected, Action plant)
