@@ -3,6 +3,7 @@ using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
@@ -21,6 +22,9 @@ public sealed class KitchenActivity : IActivity
     public bool KeepsPanel => true;
     public string PanelAddress => ConstData.kKitchenOrderHandlerPath;
     public string HomeButtonAddress => "Assets/AddressableAsset/KitchenOrderOpenWnd/Prefabs/KitchenOrderGameIcon.prefab";
+
+    public OpeningGuide OpeningGuide { get; } =
+        new(OnceGuideFlag.KitchenOrderGuide, WindowType.KitchenOrderGameWnd, new OpeningGuide.Line(47, DialogY: -150)) { IntroDelay = 0.2f };
 
     public void OpenWindow()
     {

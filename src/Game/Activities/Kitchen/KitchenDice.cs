@@ -7,7 +7,7 @@ namespace Tarnmere.Game.Activities.Kitchen;
 /// <summary>One die with its shadow. However it tumbles, it comes to rest with face 0 on top.</summary>
 public sealed class KitchenDice : AssetBehaviour
 {
-    const float FirstHop = 300, Turns = 2, MostYaw = 13, Sway = 46;
+    const float FirstHop = 200, Turns = 2, MostYaw = 13, Sway = 22;
 
     /// <summary>The parts of a throw at which the die touches the board. Each hop is lower than the one before.</summary>
     static readonly float[] Landings = [0, 0.46f, 0.74f, 0.9f];
@@ -42,7 +42,7 @@ public sealed class KitchenDice : AssetBehaviour
         mCube.Turn = Yaw(float.Lerp(_fromYaw, _yaw, part)) * Quaternion.CreateFromAxisAngle(_axis, spin);
         mCube.Lift = LiftAt(part);
         var away = MathF.Sin(part * MathF.PI);
-        mCube.Node.Position = new Vector2(_side * Sway * away, mCube.Lift * 0.25f);
+        mCube.Node.Position = new Vector2(_side * Sway * away, mCube.Lift * 0.4f);
         mShadow.Position = mShadow.Position with { X = mCube.Node.Position.X };
         mShadow.Scale = new Vector2(1 - 0.35f * mCube.Lift / FirstHop);
     }

@@ -1,9 +1,6 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Activities.Common;
-using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
-using Tarnmere.Game.Guide;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Activities.Kitchen;
@@ -13,22 +10,10 @@ public sealed class KitchenOrderGameOpenWnd : ActivityPosterWnd
 {
     protected override ActivityType Activity => ActivityType.KitchenOrderGame;
 
-    protected override void OnInit()
-    {
-        base.OnInit();
-        if (IsActivityOpen && !PlayerDataManager.Inst.HasOnceGuideFlag(OnceGuideFlag.KitchenOrderGuide))
-            GuideManager.Inst.ShowKitchenOrderGuide_Open(mPlayBtn.Node);
-    }
-
     protected override void ClickPlay()
     {
         base.ClickPlay();
-        if (!IsActivityOpen)
-        {
-            UIManager.Inst.CloseWndWithOutAnim(WindowType.KitchenOrderGameWnd);
-            GuideManager.Inst.StopKitchenOrderGuide();
-        }
-        else if (GuideManager.Inst.InOnceGuide(OnceGuideFlag.KitchenOrderGuide)) GuideManager.Inst.ResetUI();
+        if (!IsActivityOpen) UIManager.Inst.CloseWndWithOutAnim(WindowType.KitchenOrderGameWnd);
     }
 
     [DataSet("open")]

@@ -3,6 +3,7 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Progress.Effects;
 using Tarnmere.Game.Progress.Flights;
@@ -26,11 +27,14 @@ public sealed partial class KitchenOrderGameWnd
     MergeImage mTripleIcon = null!;
     RigView mTripleFront = null!, mTripleBehind = null!;
     RigView[] mTripleSpineFx = null!;
+    bool _hasPressedRoll;
 
     public void OnClickRoll()
     {
         if (!IsOpen) return;
-        if (GuideManager.Inst.InOnceGuide(OnceGuideFlag.KitchenOrderGuide)) GuideManager.Inst.ShowGuideKitchenOrder_Desc();
+        // Only the first press: automatic rolling would put the help window off again and again.
+        if (!_hasPressedRoll) GuideManager.Inst.FinishOpeningGuide(ActivityType.KitchenOrderGame, after: 4.5f, then: ShowHelpWnd);
+        _hasPressedRoll = true;
         if (IsBusy || mSelfData is not { mCurTaskInfo: not null } data || !data.IsOpening()) return;
         if (data.RollsLeft == 0)
         {

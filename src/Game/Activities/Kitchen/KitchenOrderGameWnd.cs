@@ -1,11 +1,11 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
-using Tarnmere.Game.Guide;
 using Tarnmere.Game.Home;
 using Tarnmere.Game.Progress.Effects;
 using Tarnmere.Game.Progress.Rewards;
@@ -15,7 +15,7 @@ using Tarnmere.Game.UI.Widgets;
 namespace Tarnmere.Game.Activities.Kitchen;
 
 /// <summary>The dice kitchen. A roll is paid, counted and saved at the press; everything after that only shows it.</summary>
-public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage
+public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage, IGuidedWindow
 {
     CountdownLabel mTimeText = null!;
     Label mLineNumText = null!, mProgressText = null!, mBtnDesc = null!;
@@ -61,6 +61,8 @@ public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage
     static UIManager UI => UIManager.Inst;
 
     bool IsOnTop => UI.CurWnd == this && !UI.IsLoadingWnd;
+
+    public Node[] GuideTargets(int line) => IsOpen ? [mRollBtn.Node] : [];
 
     public void ShowHelpWnd() => mBookHandler.OpenHelpWnd();
 
@@ -120,9 +122,7 @@ public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage
     protected override void OnUpdate()
     {
         // What has been rolled is shown to its end before the end of the activity is.
-        if (!IsOpen || IsBusy || mSelfData?.IsOpening() == true) return;
-        GuideManager.Inst.StopKitchenOrderGuide();
-        if (!IsOnTop || UI.InTplAnimRunning) return;
+        if (!IsOpen || IsBusy || mSelfData?.IsOpening() == true || !IsOnTop || UI.InTplAnimRunning) return;
         if (mSelfData?.State == ActivityState.OpenTimeEnd) UI.OpenWnd(WindowType.KitchenOrderGameOpenWnd, UI.MiddleLayer);
         else OnCloseWnd();
     }
@@ -176,7 +176,6 @@ public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage
         yield return Wait.For(_entrance);
         base.OnShow();
         CoverScene(true);
-        if (GuideManager.Inst.InOnceGuide(OnceGuideFlag.KitchenOrderGuide)) GuideManager.Inst.ShowGuideKitchenOrder_Roll(mRollBtn.Node);
     }
 
     /// <summary>The scene behind the kitchen is neither drawn nor played.</summary>
