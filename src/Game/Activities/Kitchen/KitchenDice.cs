@@ -18,9 +18,6 @@ public sealed class KitchenDice : AssetBehaviour
     Vector3 _axis;
     float _fromYaw, _yaw, _side;
 
-    /// <summary>The picture of the face that lies on top at rest.</summary>
-    public Sprite? TopPicture => mCube.Pictures[0];
-
     /// <summary>Puts the icons of these items on the faces. A face without an icon keeps what it showed.</summary>
     public void SetMats(int[] ids)
     {
