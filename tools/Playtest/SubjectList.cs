@@ -16,6 +16,7 @@ static class SubjectList
 
         // Activities go here, before the main board uses up the energy.
         new Dig(bot),
+        new DiceKitchen(bot),
 
         new Cards(bot),
         new Pickups(bot),
@@ -23,6 +24,9 @@ static class SubjectList
         new Makers(bot),
         new Storage(bot),
         new Generators(bot),
+        new Book(bot),
+        new AquariumList(bot),
+        new Story(bot),
         new FishShop(bot),
         new WayOut(bot),
     ];
