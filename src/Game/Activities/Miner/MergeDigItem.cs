@@ -82,7 +82,7 @@ public sealed class MergeDigItem : MergeItemBase
     {
         TakesPointer = mIconAnimator.Enabled = !isFalling;
         mLevelBadge.Active = IsDigger && !isFalling;
-        mHalo.Enabled = isFalling;
+        mHalo.Node.Active = isFalling;
         (mFigure.Active, mFigure.Scale, Icon.Rotation) = (true, Vector2.One, 0);
         ShowSpeed(0);
     }

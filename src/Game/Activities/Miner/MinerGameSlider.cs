@@ -53,7 +53,7 @@ public sealed class MinerGameSlider : AssetBehaviour
         CurSliderRect.Width = FillOf(curLevel);
         Utils.SetAnchorPosX(mStar, FillOf(curLevel));
         LevelText.SetNumber(curLevel);
-        SliderRect.AnchoredPosition = new Vector2(GetLocatePos(curLevel), 0);
+        mSlider.Offset = mSlider.Offset with { X = -GetLocatePos(curLevel) };
     }
 
     /// <summary>Moves on to a level and opens the box that it passes.</summary>
