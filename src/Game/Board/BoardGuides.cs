@@ -34,7 +34,10 @@ static class BoardGuides
 
     /// <summary>Keeps a dragged item inside the part of the screen that a guide has left bright.</summary>
     public static Vector2 KeepInTarget(Vector2 point, Node space) =>
-        Player.IsInForceGuide() || Guide.mCurWeakGuide == WeakGuideType.ClickBubble ? Guide.FilterInTargetRT(space, point) : point;
+        Guide.ConfinesDrags ? Guide.FilterInTargetRT(space, point) : point;
+
+    /// <summary>Whether the tutorial lets only its ingredient be dragged, and only into its maker.</summary>
+    public static bool AllowsOnlyGuidedDrop => Player.ForceGuideStep == ForceGuideStep.DragToMaker && !Guide.IsAside;
 
     public static void PointAtBubble(MergeItem bubble)
     {
@@ -79,7 +82,7 @@ static class BoardGuides
     static ForceGuideStep StepToResume(ForceGuideStep step) => step switch
     {
         ForceGuideStep.ShowNewBoat => ForceGuideStep.ClickBoat1,
-        ForceGuideStep.ShowOrderView => ForceGuideStep.ClickOrderView,
+        ForceGuideStep.ShowOrderView or ForceGuideStep.FindBtnGuide => ForceGuideStep.ClickOrderView,
         ForceGuideStep.CoralGuide5 => ForceGuideStep.CoralGuide6,
         ForceGuideStep.ShowMakerOrder => ForceGuideStep.DragToMaker,
         ForceGuideStep.ShowMakerBottom => ForceGuideStep.ClickStartMaker,

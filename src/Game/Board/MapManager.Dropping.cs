@@ -93,7 +93,7 @@ public sealed partial class MapManager
 
     void Drop(MergeItem view)
     {
-        if (Player.ForceGuideStep == ForceGuideStep.DragToMaker) DropOnGuidedMaker(view);
+        if (BoardGuides.AllowsOnlyGuidedDrop) DropOnGuidedMaker(view);
         else if (GetDropSlot(view) is not { } slot) DropOutside(view);
         else if (Thaws(view, slot)) MergingToUnFreeze((SlotItem)slot, view);
         else DropOnSlot(view, slot);

@@ -46,7 +46,7 @@ public sealed partial class MergeItem : MergeItemBase
 
     public override void OnBeginDrag(PointerEvent e)
     {
-        if (inMakerGuideFrom || PlayerDataManager.Inst.ForceGuideStep != ForceGuideStep.DragToMaker) base.OnBeginDrag(e);
+        if (inMakerGuideFrom || !BoardGuides.AllowsOnlyGuidedDrop) base.OnBeginDrag(e);
     }
 
     public override void OnUseSuccess()

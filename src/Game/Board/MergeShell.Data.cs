@@ -81,7 +81,7 @@ public sealed partial class MergeShell
         // All known, so that no window presents them.
         foreach (var item in items) player.TryUnlockInfoInHandBook(item.mItemTableData!);
         player.mPlayerData.mPlayerMoney[AttrType.lv] = player.mHasShowLevelUpLevel = level;
-        player.ForceGuideStep = ForceGuideStep.FinalOver;
+        player.SkipTutorial();
         player.SetOverOnceGuideOver();
     }
 

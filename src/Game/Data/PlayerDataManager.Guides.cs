@@ -16,11 +16,28 @@ public sealed partial class PlayerDataManager
     /// <summary>Where the tutorial stands. Whoever changes it saves.</summary>
     public ForceGuideStep ForceGuideStep { get => mPlayerData.mGuideStep; set => mPlayerData.mGuideStep = value; }
 
-    /// <summary>Whether the tutorial leads the player by the hand. There is none yet, so everybody is free.</summary>
-    public bool IsInForceGuide() => false;
+    /// <summary>Raised by <see cref="NextForceGuide"/> before it saves; the guide then shows the new step or ends its chain.</summary>
+    public Signal ForceGuideAdvanced { get; } = new();
 
-    /// <summary>The player has done what the tutorial asked for. Until there is one, its first step keeps waiting.</summary>
-    public void NextForceGuide() { }
+    /// <summary>Whether a chain of the forced tutorial has begun and not ended.</summary>
+    public bool IsInForceGuide() => ForceGuideStep is not (ForceGuideStep.Over or ForceGuideStep.AllOver or ForceGuideStep.FinalOver);
+
+    /// <summary>The player has done what the tutorial asked for. Every advance is saved, together with the board.</summary>
+    public void NextForceGuide()
+    {
+        if (ForceGuideStep >= ForceGuideStep.FinalOver) return;
+        ForceGuideStep++;
+        ForceGuideAdvanced.Raise();
+        SaveMergeData();
+        SavePlayerBase();
+    }
+
+    /// <summary>For sample players and tests: the forced tutorial and the hints at free uses lie behind the player. Does not save.</summary>
+    public void SkipTutorial()
+    {
+        ForceGuideStep = ForceGuideStep.FinalOver;
+        foreach (var kind in (RVType[])[RVType.OpenBubble, RVType.ReduceGenerateCD, RVType.ReduceMakerCD]) mPlayerData.mHasGuideTimes[kind] = 1;
+    }
 
     /// <summary>Whether all of these hints have been shown.</summary>
     public bool HasOnceGuideFlag(OnceGuideFlag tag) => mPlayerData.mOnceGuideFlag.HasFlag(tag);

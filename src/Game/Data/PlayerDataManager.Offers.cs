@@ -20,7 +20,7 @@ public sealed partial class PlayerDataManager
     // How far each row of offers has come, and the group of packs that it offered last.
     int OpenEnergyIndex, OpenGemIndex, mPopEnergyType, mPopGemType;
 
-    /// <summary>Asked whether energy for nothing can be pointed out, which is then done. Nobody explains it yet.</summary>
+    /// <summary>Asked whether energy for nothing can be pointed out, which is then done. The guide sets it.</summary>
     public Func<bool>? FreeEnergyHint { get; set; }
 
     /// <param name="afterClose">A window of the row has closed. False: the row begins, since energy ran out.</param>

@@ -8,4 +8,7 @@ public enum GuideGesture
 
     /// <summary>From the first target to the second.</summary>
     Drag,
+
+    /// <summary>Taps the corner of the speech bubble, to say that a tap goes on.</summary>
+    TapBubble,
 }

@@ -8,37 +8,35 @@ public sealed partial class GuideManager
     /// <summary>How far the centre of a dragged item stays inside the hole.</summary>
     const float DragMargin = 35;
 
+    /// <summary>From the bubble's centre to the fingertip that taps its corner.</summary>
+    static readonly Vector2 BubbleCorner = new(280, -40);
+
     Tween? _pendingStep;
+    TaskHandle? _pendingTap;
     LiftedControl? _lifted;
+
+    /// <summary>The step on the overlay; null after a reset.</summary>
+    GuideStep? _shown;
 
     /// <summary>Shows a step in place of the last one. It stays until the next step, or until the overlay is closed.</summary>
     public void Show(GuideStep step)
     {
         ResetUI();
-        var mask = MGuideMask;
-        if (step is { Target: { } left, SecondTarget: { } right }) SetGuideMaskWithTwoRT(left, right);
-        else if (step.Target != null) mask.SetHole(CenterOf(step.Target), step.Target.BoundsIn(mask.Node).Size * step.HoleScale);
-        mask.DoShow(raycast: step.OnTap != null, step.Dims);
-
-        if (step.Target != null && step.Gesture != GuideGesture.None)
-            mask.ShowFinger(step.Gesture == GuideGesture.Drag, CenterOf(step.Target), CenterOf(step.SecondTarget ?? step.Target), step.FingerOffset);
-        if (step.Dialog > 0) ShowGuideDialog(step.Dialog, new Vector2(0, step.DialogY), step.ShowsContinue);
-        if (step.OnTap is not { } onTap) return;
-        _pendingStep = Node.After(step.TapDelay, () => mask.AddClickListener(() =>
-        {
-            mask.ClearBtnListener();
-            onTap();
-        }));
+        Present(step);
     }
 
     /// <summary>The centre of a target in the mask's space.</summary>
     public Vector2 CenterOf(Node target) => target.CenterIn(MGuideMask.Node);
 
-    /// <summary>Places the hole over two targets of the same size.</summary>
+    /// <summary>Places the hole over two targets of the same size, and keeps it there.</summary>
     public void SetGuideMaskWithTwoRT(Node left, Node right)
     {
-        var (first, second) = (left.BoundsIn(MGuideMask.Node), right.BoundsIn(MGuideMask.Node));
-        MGuideMask.SetHole((first.Center + second.Center) / 2, Vector2.Abs(second.Center - first.Center) + first.Size * new Vector2(0.95f, 0.9f));
+        var (boundsOfLeft, boundsOfRight) = (BoundsOf(left), BoundsOf(right));
+        MGuideMask.FollowHole(() =>
+        {
+            var (first, second) = (boundsOfLeft(), boundsOfRight());
+            return Around((first.Center + second.Center) / 2, Vector2.Abs(second.Center - first.Center) + first.Size * new Vector2(0.95f, 0.9f));
+        });
     }
 
     /// <summary>Clamps the position of a dragged item into the hole.</summary>
@@ -72,7 +70,7 @@ public sealed partial class GuideManager
             .Call(() =>
             {
                 if (!lifted.Lift()) return;
-                if (showFinger) mask.ShowFinger(isDrag: false, CenterOf(control), default, offset, rotation);
+                if (showFinger) TapAt(control, offset, rotation);
                 if (dialogIndex > 0) OpenDialog(dialogIndex, new Vector2(0, dialogPosY));
             });
     }
@@ -88,9 +86,85 @@ public sealed partial class GuideManager
         if (!lifted.Lift()) return;
         _pendingStep = Node.After(0.6f, () =>
         {
-            if (showFinger) mask.ShowFinger(isDrag: false, CenterOf(control));
+            if (showFinger) TapAt(control);
             if (dialogIndex > 0) OpenDialog(dialogIndex, MDialog.Node.Position + new Vector2(0, dialogPosY));
         });
+    }
+
+    static Rect Around(Vector2 center, Vector2 size) => new(center - size / 2, size);
+
+    /// <summary>Like <see cref="Show"/>, but the running hint is not stopped: it may be the caller.</summary>
+    void Present(GuideStep step)
+    {
+        var mask = MGuideMask;
+        StopSteps();
+        mask.ResetUI();
+        Retarget(step);
+        if (step.ShowsAtOnce) mask.DoShowImmde();
+        else mask.DoShow(raycast: step.OnTap != null && !step.KeepsHoleOpen, step.Dims);
+        if (step.OnTap != null) _pendingTap = StartTask(AwaitTap(step));
+    }
+
+    /// <summary>Moves hole and finger, and changes the line if it is another, without showing the mask anew.</summary>
+    void Retarget(GuideStep step)
+    {
+        if (step.ScrollsLine != null) HoldLine(step.ScrollsLine);
+        if (step is { Target: { } left, SecondTarget: { } right, HoleScale: null }) SetGuideMaskWithTwoRT(left, right);
+        else if (step.Target != null)
+        {
+            var (first, second) = (BoundsOf(step.Target), BoundsOf(step.SecondTarget ?? step.Target));
+            MGuideMask.FollowHole(() =>
+            {
+                var both = first().Union(second());
+                return Around(both.Center, both.Size * (step.HoleScale ?? Vector2.One));
+            });
+        }
+        Point(step);
+        if (step.Dialog != _shown?.Dialog)
+        {
+            HideDialog();
+            if (step.Dialog > 0) ShowGuideDialog(step.Dialog, new Vector2(0, step.DialogY), step.ShowsContinue);
+        }
+        _shown = step;
+    }
+
+    void Point(GuideStep step)
+    {
+        if (step.Gesture == GuideGesture.TapBubble) MGuideMask.ShowFinger(() => DialogPlace() + BubbleCorner, end: null, rotation: new Vector3(0, 0, -33));
+        else if (step.Target == null) return;
+        else if (step.Gesture == GuideGesture.Tap) TapAt(step.FingerTarget ?? step.Target, step.FingerOffset);
+        else if (step.Gesture == GuideGesture.Drag) MGuideMask.ShowFinger(SpotOf(step.Target), SpotOf(step.SecondTarget ?? step.Target), step.FingerOffset);
+    }
+
+    /// <summary>The offset keeps the hand off a button's text, but never takes the fingertip off the button.</summary>
+    void TapAt(Node target, Vector2 offset = default, Vector3 rotation = default)
+    {
+        var reach = target.Width * 0.35f;
+        MGuideMask.ShowFinger(SpotOf(target), end: null, offset with { X = Math.Clamp(offset.X, -reach, reach) }, rotation);
+    }
+
+    IEnumerator<Wait> AwaitTap(GuideStep step)
+    {
+        yield return Wait.Seconds(step.TapDelay);
+        while (step.TakesTap?.Invoke() == false) yield return Wait.NextFrame;
+        MGuideMask.AddClickListener(() =>
+        {
+            MGuideMask.ClearBtnListener();
+            step.OnTap!();
+        });
+    }
+
+    /// <summary>Follows a target in the mask's space. A destroyed one stays where it was last seen.</summary>
+    Func<Rect> BoundsOf(Node target)
+    {
+        var (space, bounds) = (MGuideMask.Node, default(Rect));
+        return () => target.Exists ? bounds = target.BoundsIn(space) : bounds;
+    }
+
+    Func<Vector2> SpotOf(Node target)
+    {
+        var bounds = BoundsOf(target);
+        return () => bounds().Center;
     }
 
     LiftedControl BeginLift(Node control, Button? btn, Action? callback, float fadeSeconds)

@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.UI;
@@ -10,7 +11,7 @@ namespace Tarnmere.Game.Guide;
 
 /// <summary>
 /// Directs the forced tutorial, the one-time guides and the weak hints, which share one overlay: the <see cref="GuideMask"/> and a speech bubble.
-/// It never polls the game: the code that performs a guided action reports it.
+/// The code that performs a guided action reports it; the director only watches whether a step can still be done.
 /// </summary>
 /// <remarks>Each scene has its own director, created on first use. A scene change therefore ends whatever guide is running.</remarks>
 public sealed partial class GuideManager : AssetBehaviour
@@ -21,12 +22,18 @@ public sealed partial class GuideManager : AssetBehaviour
     /// <summary>From the bubble to the continue text; x is mirrored with the speaker.</summary>
     static readonly Vector2 ContinueTipOffset = new(121, -138);
 
+    /// <summary>What the bubble covers above and below its position, with some air; and what the continue text adds below.</summary>
+    const float DialogTop = 130, DialogBottom = 72, ContinueTipHeight = 96;
+
     static readonly Holder<GuideManager> inst = new(static () =>
         new Node(nameof(GuideManager), Host.Current.Scenes.Current is { Exists: true } scene ? scene : Host.Current.Root).Add<GuideManager>());
 
     DialogItem? dialog;
     TaskHandle? ShowDialogCoro;
     Node? _scene;
+
+    /// <summary>Where the bubble was asked to stand.</summary>
+    Vector2 _dialogWish;
 
     /// <summary>Stop routines of the running weak hint. Invoked once and cleared when the overlay is reset or closed.</summary>
     public Action? StopWeakGuideing;
@@ -81,6 +88,7 @@ public sealed partial class GuideManager : AssetBehaviour
     {
         PlayerDataManager.Inst.SetOnceGuideFlag(mCurOnceGuide, true);
         mCurOnceGuide = OnceGuideFlag.None;
+        if (_isCurrent?.Invoke() == false) StopGuiding();
         CloseRT();
     }
 
@@ -120,12 +128,6 @@ public sealed partial class GuideManager : AssetBehaviour
         mCurWeakGuide = WeakGuideType.None;
     }
 
-    /// <summary>Ends an idle hint; event hints stay.</summary>
-    public void StopNoInteralGuide()
-    {
-        if (mCurWeakGuide > WeakGuideType.GetEnergy) CloseWeakGuide();
-    }
-
     public void KillGuideWeaking()
     {
         // Cleared first: a stop routine may close the overlay, which leads here again.
@@ -139,6 +141,7 @@ public sealed partial class GuideManager : AssetBehaviour
     public void ShowGuideDialog(int id, Vector2 position, bool showContinue = false)
     {
         ShowDialogCoro?.Stop();
+        _dialogWish = position;
         ShowDialogCoro = StartTask(ShowGuideDialogAsync(id, position, showContinue));
     }
 
@@ -181,6 +184,17 @@ public sealed partial class GuideManager : AssetBehaviour
         if (!UIManager.IsBuilt) return;
         UIManager.Inst.HoldsBackKey.Add(HoldsBackKey);
         Own(UIManager.Inst.WindowOpened.Listen(_ => StopNoInteralGuide()));
+        Own(Player.ForceGuideAdvanced.Listen(OnForceGuideAdvanced));
+        Own(Player.MergeCardAdded.Listen(card => OnMergeCardAdded(card.Id)));
+        Own(ItemEvents.Inst.GeneratorEmptied.Listen(OnGeneratorEmptied));
+        Player.FreeEnergyHint ??= static () => Inst.TryOfferFreeEnergy();
+    }
+
+    protected override void OnAnimate()
+    {
+        if (dialog is not { Exists: true } || GuideMask.Loaded is not { IsRunning: true } mask) return;
+        dialog.Node.Position = DialogPlace();
+        if (_shown is { ShowsContinue: true }) mask.MoveContinueTip(dialog.Node.Position.Y + ContinueTipOffset.Y);
     }
 
     protected override void OnDestroy()
@@ -195,7 +209,21 @@ public sealed partial class GuideManager : AssetBehaviour
         base.OnDestroy();
     }
 
-    bool HoldsBackKey() => mCurOnceGuide != OnceGuideFlag.None || PlayerDataManager.Inst.IsInForceGuide();
+    bool HoldsBackKey() => IsLeading || mCurOnceGuide != OnceGuideFlag.None && !IsAside;
+
+    /// <summary>The place nearest to the wanted one at which the bubble covers neither the target nor the hand.</summary>
+    Vector2 DialogPlace()
+    {
+        var mask = MGuideMask;
+        var target = _lifted?.Control is { Exists: true } control ? control.BoundsIn(mask.Node) : mask.HoleBounds;
+        if (target.Height <= 0) return _dialogWish;
+        var wish = _dialogWish.Y + (_shown is { DialogFollowsTarget: true } ? target.Center.Y : 0);
+        var depth = DialogBottom + (_shown is { ShowsContinue: true } ? ContinueTipHeight : 0);
+        var (above, below) = (target.Top + depth, target.Bottom - GuideMask.HandLength / 2 - DialogTop);
+        var (highest, lowest) = (mask.Node.Rect.Top - DialogTop, mask.Node.Rect.Bottom + depth);
+        var goesAbove = above <= highest && (below < lowest || above - wish <= wish - below);
+        return _dialogWish with { Y = goesAbove ? Math.Clamp(wish, above, highest) : Math.Max(Math.Min(wish, below), lowest) };
+    }
 
     IEnumerator<Wait> ShowGuideDialogAsync(int id, Vector2 position, bool showContinue)
     {
@@ -203,13 +231,14 @@ public sealed partial class GuideManager : AssetBehaviour
         var row = OpenDialog(id, position);
         if (!showContinue) yield break;
         yield return Wait.Seconds(ContinueTipDelay);
-        MGuideMask.ShowContinueTip(new Vector2(row?.Direction == 2 ? -ContinueTipOffset.X : ContinueTipOffset.X, position.Y + ContinueTipOffset.Y));
+        MGuideMask.ShowContinueTip(new Vector2(row?.Direction == 2 ? -ContinueTipOffset.X : ContinueTipOffset.X, DialogPlace().Y + ContinueTipOffset.Y));
     }
 
     DialogTableData? OpenDialog(int id, Vector2 position)
     {
         var row = TableManager.Inst.GetDialogData(id);
-        MDialog.Node.Position = position;
+        _dialogWish = position;
+        MDialog.Node.Position = DialogPlace();
         MDialog.SetData(row, isDisplayed: false);
         if (row != null) MDialog.ShowDialog();
         return row;
@@ -225,7 +254,9 @@ public sealed partial class GuideManager : AssetBehaviour
     {
         ShowDialogCoro?.Stop();
         _pendingStep?.Kill();
+        _pendingTap?.Stop();
         _lifted?.PutBack();
-        _lifted = null;
+        (_lifted, _shown) = (null, null);
+        ReleaseLine();
     }
 }

@@ -1,13 +1,27 @@
 namespace Tarnmere.Game.Guide;
 
+// The finger and the dotted trail of its drags. Its spots are functions, so that it stays on a target that moves.
 public sealed partial class GuideMask
 {
+    /// <summary>How far the hand reaches below its fingertip.</summary>
+    internal const float HandLength = 110;
+
     const float FingerDelay = 0.8f, FingerFade = 0.2f;
+
+    /// <summary>Degrees by which the hand turns aside where it would leave the screen at the bottom.</summary>
+    const float EdgeTurn = 75;
+
+    const float DotSize = 14, DotSpacing = 19, TrailInset = 20;
 
     static readonly Vector2 fingerOffset = new(10, 0), FilpScale = new(-1, 1);
     static readonly Color TransparentColor = Color.White with { A = 0 };
 
+    Sprite mTrailDot = null!;
     Sequence? mFingerSeq;
+    Tween? _trailFade;
+    Func<Vector2>? _fingerStart, _fingerEnd;
+    Vector2 _fingerShift;
+    float _dragProgress, _trailOpacity;
 
     public bool IsFingerShowing => mFinger.IsRunning;
 
@@ -15,44 +29,81 @@ public sealed partial class GuideMask
     /// <param name="end">Where a drag ends; a tap ignores it.</param>
     /// <param name="offset">From the spot to the fingertip, mirrored on the right half of the screen. Zero for the default.</param>
     /// <param name="rotation">Degrees: z turns the finger, and half a turn around y mirrors it once more.</param>
-    public void ShowFinger(bool isDrag, Vector2 start, Vector2 end = default, Vector2 offset = default, Vector3 rotation = default)
-    {
-        var isMirrored = start.X >= 0;
-        var isTurnedOver = MathF.Cos(float.DegreesToRadians(rotation.Y)) < 0;
-        var shift = (offset == Vector2.Zero ? fingerOffset : offset) * (isMirrored ? -1 : 1);
-        var finger = mFinger.Node;
-        finger.Scale = isMirrored != isTurnedOver ? FilpScale : Vector2.One;
-        finger.Rotation = isTurnedOver ? -rotation.Z : rotation.Z;
+    public void ShowFinger(bool isDrag, Vector2 start, Vector2 end = default, Vector2 offset = default, Vector3 rotation = default) =>
+        ShowFinger(() => start, isDrag ? () => end : null, offset, rotation);
 
-        var motion = StartFinger(isDrag ? "stop" : "play", start + shift).Interval(FingerDelay).Append(mFinger.FadeTo(1, FingerFade));
-        if (isDrag) motion.Append(finger.MoveTo(end + shift, 1.5f)).Append(mFinger.FadeTo(0, FingerFade)).Interval(0.4f).Loop();
+    /// <summary>The same for spots that may move. Without an end the finger taps.</summary>
+    public void ShowFinger(Func<Vector2> start, Func<Vector2>? end, Vector2 offset = default, Vector3 rotation = default)
+    {
+        var spot = start();
+        var isMirrored = spot.X >= 0;
+        var isTurnedOver = MathF.Cos(float.DegreesToRadians(rotation.Y)) < 0;
+        if (rotation == Vector3.Zero && spot.Y - HandLength < Node.Rect.Bottom) rotation.Z = isMirrored ? -EdgeTurn : EdgeTurn;
+        mFinger.Node.Scale = isMirrored != isTurnedOver ? FilpScale : Vector2.One;
+        mFinger.Node.Rotation = isTurnedOver ? -rotation.Z : rotation.Z;
+
+        var shift = (offset == Vector2.Zero ? fingerOffset : offset) * (isMirrored ? -1 : 1);
+        var motion = StartFinger(start, end, shift).Interval(FingerDelay);
+        if (end == null) motion.Append(mFinger.FadeTo(1, FingerFade));
+        else AppendDrag(motion, start, 1.5f).Interval(0.4f).Loop();
     }
 
     /// <summary>A finger that drags from each of the positions to the end in turn.</summary>
-    public void ShowFinger(IReadOnlyList<Vector2> positions, Vector2 end)
+    public void ShowFinger(IReadOnlyList<Vector2> positions, Vector2 end) => ShowFinger([.. positions.Select(static p => (Func<Vector2>)(() => p))], () => end);
+
+    /// <summary>The same for spots that may move.</summary>
+    public void ShowFinger(IReadOnlyList<Func<Vector2>> starts, Func<Vector2> end)
     {
-        var motion = StartFinger("stop", positions[0]);
-        foreach (var position in positions)
-            motion.Interval(0.5f)
-                .Call(() => mFinger.Node.Position = position)
-                .Append(mFinger.FadeTo(1, FingerFade))
-                .Append(mFinger.Node.MoveTo(end, 1))
-                .Append(mFinger.FadeTo(0, FingerFade));
+        (mFinger.Node.Scale, mFinger.Node.Rotation) = (Vector2.One, 0);
+        var motion = StartFinger(starts[0], end, Vector2.Zero);
+        foreach (var start in starts) AppendDrag(motion.Interval(0.5f), start, 1);
         motion.Loop();
     }
 
     public void HideFinger()
     {
         mFingerSeq?.Kill();
+        _trailFade?.Kill();
+        (_fingerStart, _fingerEnd) = (null, null);
         mFinger.Node.Active = false;
     }
 
-    Sequence StartFinger(string animation, Vector2 position)
+    protected override void OnDraw(Painter painter)
     {
-        mFingerSeq?.Kill();
+        base.OnDraw(painter);
+        if (_fingerStart == null || _fingerEnd == null || _trailOpacity <= 0) return;
+        var (from, to) = (_fingerStart(), _fingerEnd());
+        var length = Vector2.Distance(from, to);
+        var gaps = (int)((length - 2 * TrailInset) / DotSpacing);
+        for (var i = 0; i <= gaps && gaps > 0; i++)
+        {
+            var center = Vector2.Lerp(from, to, 0.5f + (i - gaps / 2f) * DotSpacing / length);
+            painter.Sprite(mTrailDot, new Rect(center - new Vector2(DotSize / 2), new Vector2(DotSize)), Color.White with { A = _trailOpacity });
+        }
+    }
+
+    Sequence StartFinger(Func<Vector2> start, Func<Vector2>? end, Vector2 shift)
+    {
+        HideFinger();
+        (_fingerStart, _fingerEnd, _fingerShift, _dragProgress, _trailOpacity) = (start, end, shift, 0, 0);
         mFinger.Node.Active = true;
-        (mFinger.Node.Position, mFinger.Color) = (position, TransparentColor);
-        mFinger.Play(animation, loop: true);
+        mFinger.Color = TransparentColor;
+        mFinger.Play(end == null ? "play" : "stop", loop: true);
+        PlaceFinger();
+        _trailFade = Node.Animate(0, 1, FingerFade, opacity => _trailOpacity = opacity).Delay(FingerDelay);
         return mFingerSeq = Node.Sequence();
+    }
+
+    Sequence AppendDrag(Sequence motion, Func<Vector2> start, float seconds) => motion
+        .Call(() => (_fingerStart, _dragProgress) = (start, 0))
+        .Append(mFinger.FadeTo(1, FingerFade))
+        .Append(Node.Animate(0, 1, seconds, progress => _dragProgress = progress))
+        .Append(mFinger.FadeTo(0, FingerFade));
+
+    void PlaceFinger()
+    {
+        if (_fingerStart == null) return;
+        var start = _fingerStart();
+        mFinger.Node.Position = Vector2.Lerp(start, _fingerEnd?.Invoke() ?? start, _dragProgress) + _fingerShift;
     }
 }

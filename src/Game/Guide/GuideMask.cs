@@ -16,7 +16,14 @@ public sealed partial class GuideMask : HoleMask
     Label mClickToContinue = null!;
     Button mBtn = null!;
     RigView mFinger = null!;
+    Image mRim = null!;
     Tween? targetSeq, _fade;
+    Func<Rect>? _holeSource;
+    Rect _hole;
+
+    /// <summary>From 0, as large as the mask, to 1, in place.</summary>
+    float _shrink = 1;
+
     Action? _clickListeners;
     bool _wasShown;
 
@@ -35,10 +42,35 @@ public sealed partial class GuideMask : HoleMask
     /// <summary>Null until a guide has needed the mask.</summary>
     internal static GuideMask? Loaded => Instance.HasValue && Instance.Value.Exists ? Instance.Value : null;
 
+    /// <summary>Where the hole is once it has shrunk into place; of no size when there is none.</summary>
+    internal Rect HoleBounds => _hole;
+
+    /// <inheritdoc cref="GuideManager.Aim"/>
+    internal GuideAim? Aim
+    {
+        get
+        {
+            if (!IsRunning || _shrink < 1) return null;
+            Rect? hole = _hole.Size == Vector2.Zero ? null : _hole.Transform(Node.World);
+            if (_fingerStart == null || CanClickUnCover && _clickListeners == null)
+                return _clickListeners == null ? null : new GuideAim(GuideGesture.Tap, Node.WorldPosition, Node.WorldPosition, hole);
+            var gesture = _fingerEnd == null ? GuideGesture.Tap : GuideGesture.Drag;
+            return new GuideAim(gesture, Node.ToWorld(_fingerStart()), Node.ToWorld((_fingerEnd ?? _fingerStart)()), hole);
+        }
+    }
+
     public void SetHole(Vector2 center, Vector2 size)
     {
         targetSeq?.Kill();
-        (_target.Position, _target.Size) = (center, size);
+        (_holeSource, _hole, _shrink) = (null, new Rect(center - size / 2, size), 1);
+        PlaceHole();
+    }
+
+    /// <summary>Asks for the hole's bounds in every frame, so that it stays on its target when that moves or the window is resized.</summary>
+    public void FollowHole(Func<Rect> bounds)
+    {
+        _holeSource = bounds;
+        PlaceHole();
     }
 
     /// <summary>Shows the mask while the hole shrinks into place. Until it has, every click lands on the mask.</summary>
@@ -50,12 +82,16 @@ public sealed partial class GuideMask : HoleMask
         Activate();
         _fade?.Kill();
         Color = TargetColor with { A = 0 };
-        var size = _target.Size;
-        CanClickUnCover = raycast || size != Vector2.Zero;
-        if (size != Vector2.Zero)
+        var hasHole = _hole.Size != Vector2.Zero;
+        CanClickUnCover = raycast || hasHole;
+        if (hasHole)
         {
-            _target.Size = Node.Size;
-            targetSeq = _target.SizeTo(size, ShrinkSeconds).Ease(Ease.OutSine).Then(() => CanClickUnCover = raycast);
+            Shrink(0);
+            targetSeq = Node.Animate(0, 1, ShrinkSeconds, Shrink).Ease(Ease.OutSine).Then(() =>
+            {
+                Shrink(1);
+                CanClickUnCover = raycast;
+            });
         }
         if (showDark) _fade = this.ColorTo(TargetColor, DimSeconds).Delay(DimDelay);
     }
@@ -107,6 +143,8 @@ public sealed partial class GuideMask : HoleMask
 
     public void ShowContinueTip(Vector2 position) => (mClickToContinue.Node.Position, mClickToContinue.Color) = (position, TipTextColor);
 
+    internal void MoveContinueTip(float y) => mClickToContinue.Node.Position = mClickToContinue.Node.Position with { Y = y };
+
     public void HideContinueTip() => mClickToContinue.Color = TipOriginalTextColor;
 
     protected override void OnCreate()
@@ -115,12 +153,32 @@ public sealed partial class GuideMask : HoleMask
         Own(mBtn.Clicked.Listen(() => _clickListeners?.Invoke()));
     }
 
+    protected override void OnAnimate()
+    {
+        PlaceHole();
+        PlaceFinger();
+        var isFramed = _hole.Size != Vector2.Zero && _shrink > 0;
+        mRim.Color = Color.White with { A = isFramed ? Math.Min(1, Color.A / TargetColor.A) : 0 };
+    }
+
     protected override void OnDisable()
     {
         if (!_wasShown) return;
         _wasShown = false;
         HideFinger();
         GuideManager.OnMaskClosed();
+    }
+
+    void Shrink(float progress)
+    {
+        _shrink = progress;
+        PlaceHole();
+    }
+
+    void PlaceHole()
+    {
+        if (_holeSource != null) _hole = _holeSource();
+        (_target.Position, _target.Size) = (_hole.Center, _shrink < 1 ? Vector2.Lerp(Node.Size, _hole.Size, _shrink) : _hole.Size);
     }
 
     void Activate()

@@ -1,3 +1,5 @@
+using Tarnmere.Game.Orders;
+
 namespace Tarnmere.Game.Guide;
 
 /// <summary>One step of a guide, for <see cref="GuideManager.Show"/>: points at a thing, says a line, waits for the action.</summary>
@@ -7,8 +9,17 @@ public sealed record GuideStep(Node? Target)
     /// <summary>The hole spans this one too.</summary>
     public Node? SecondTarget { get; init; }
 
-    /// <summary>Size of the hole against that of a single target.</summary>
-    public Vector2 HoleScale { get; init; } = Vector2.One;
+    /// <summary>Size of the hole against the bounds of its targets. Null: a single target as it is, two a little closer.</summary>
+    public Vector2? HoleScale { get; init; }
+
+    /// <summary>What the finger taps, if that is only a part of what the hole frames.</summary>
+    public Node? FingerTarget { get; init; }
+
+    /// <summary>The hole is in place at once and the screen stays bright.</summary>
+    public bool ShowsAtOnce { get; init; }
+
+    /// <summary>For a target in the line of customers: scrolls it into view. The player cannot scroll while the step is shown.</summary>
+    public Action<CustomerHandler>? ScrollsLine { get; init; }
 
     /// <summary>Off: the screen stays bright, but clicks still pass through the hole only.</summary>
     public bool Dims { get; init; } = true;
@@ -21,8 +32,11 @@ public sealed record GuideStep(Node? Target)
     /// <summary>A row of the dialog table; 0 for none.</summary>
     public int Dialog { get; init; }
 
-    /// <summary>Height of the bubble above the centre of the screen.</summary>
+    /// <summary>Height of the bubble above the centre of the screen. It gives way where it would cover the hole or the finger.</summary>
     public float DialogY { get; init; }
+
+    /// <summary><see cref="DialogY"/> counts from the centre of the hole.</summary>
+    public bool DialogFollowsTarget { get; init; }
 
     public bool ShowsContinue { get; init; }
 
@@ -31,4 +45,10 @@ public sealed record GuideStep(Node? Target)
 
     /// <summary>Seconds before a tap counts, so that the line is not skipped by accident.</summary>
     public float TapDelay { get; init; }
+
+    /// <summary>After that delay, taps count only once this holds.</summary>
+    public Func<bool>? TakesTap { get; init; }
+
+    /// <summary>The target stays usable, and only a tap beside it calls <see cref="OnTap"/>.</summary>
+    public bool KeepsHoleOpen { get; init; }
 }

@@ -10,6 +10,8 @@ sealed class LiftedControl(Node control, Button? button, Action<LiftedControl> c
     IDisposable? _listening;
     bool _isClicked, _isBack;
 
+    public Node Control => control;
+
     /// <summary>False when the control has been destroyed meanwhile.</summary>
     public bool Lift()
     {

@@ -15,6 +15,7 @@ static class HomeSamples
         var player = PlayerDataManager.Inst;
         player.mPlayerData.mPlayerMoney[AttrType.lv] = player.mHasShowLevelUpLevel = level;
         player.mPlayerData.mPlayerMoney[AttrType.gold] = 245;
+        player.SkipTutorial();
         player.SetOverOnceGuideOver();
         player.GetUnlockFish();
         var newest = (player.GetLastUnlockFish(isFish: true), player.GetLastUnlockFish(isFish: false));

@@ -79,8 +79,9 @@ public sealed partial class HomeWnd
         mFishShopRedPoint.Active = false;
     }
 
-    static void OnClickFishTank()
+    void OnClickFishTank()
     {
+        DestroyGuideFishBowlTips();
         if (Guide.CheckGuideChangeFishBowl()) Guide.CloseRT();
         UI.TryOpenWnd(WindowType.FishBowlWnd, UI.MiddleLayer, WindowTypes.AddressOf(WindowType.FishBowlWnd));
     }

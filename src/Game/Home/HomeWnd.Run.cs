@@ -3,6 +3,7 @@ using Tarnmere.Game.App;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Aquariums;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
 using Tarnmere.Game.Home.FishShop;
 using Tarnmere.Game.Home.Glass;
 using Tarnmere.Game.Progress.Flights;
@@ -47,7 +48,7 @@ public sealed partial class HomeWnd
     {
         LockUI(true);
         if (needShowExitStory) yield return Wait.For(ExitStory());
-        if (Player.ForceGuideStep == ForceGuideStep.GetMakersFromCard)
+        if (GuideManager.WaitsForMakerCards)
         {
             Guide.GuideClickBtn(mMergeBtn.Node, mMergeBtn);
             LockUI(false);
@@ -70,6 +71,7 @@ public sealed partial class HomeWnd
         yield return Wait.For(ShowUnlocks());
         yield return Wait.For(ShowOffers());
         yield return Wait.For(PanelsIn());
+        yield return Wait.For(OpenFishBowlTips());
         StartOnceGuide();
     }
 

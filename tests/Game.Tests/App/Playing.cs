@@ -45,10 +45,16 @@ sealed class Playing : IDisposable
     }
 
     /// <summary>Plays until the save has been read, and drops what home would greet a new player with: the first talk, offers, the story.</summary>
-    public void SkipGreetings()
+    /// <param name="skipsTutorial">The player is also past the forced tutorial, and has hints switched off.</param>
+    public void SkipGreetings(bool skipsTutorial = true)
     {
         Until(static () => Shell.inst.LoadHomeOver, atMost: 30);
         var player = PlayerDataManager.Inst;
+        if (skipsTutorial)
+        {
+            player.SkipTutorial();
+            player.SettingTipsOn = false;
+        }
         player.NeedShowDialog.Clear();
         while (player.TryGetNeedShowGiftPackID(out var pack)) player.RemoveNeedShowGiftPack(pack);
         player.SetOnceGuideFlag(OnceGuideFlag.StoryGuide, true);

@@ -1,5 +1,6 @@
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Guide;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
 
@@ -38,6 +39,7 @@ public abstract class ActivityPosterWnd : BaseWindow
         foreach (var node in mWhileOpen) node.Active = isOpen;
         foreach (var node in mWhenOver) node.Active = !isOpen;
         if (isOpen) mTimeText.Run(data!.NextStateTime);
+        GuideManager.Inst.ShowOpeningGuide(Activity, this, mPlayBtn);
     }
 
     /// <summary>Whether showing the poster moves the activity on from this state. Not from its end, where another window pays the last rewards.</summary>

@@ -31,6 +31,9 @@ public interface IActivity
     /// <summary>The home asks it in the first half of its pop-up run, before the other activities.</summary>
     bool IsEarlyAtHome => false;
 
+    /// <summary>Null for an activity that has no such guide.</summary>
+    OpeningGuide? OpeningGuide => null;
+
     /// <summary>Opens its main window.</summary>
     void OpenWindow();
 

@@ -73,8 +73,12 @@ public sealed class MergeCardsUIHandler : Component
     public void OnClickMergeCard()
     {
         if (!Cards.Any() || MapManager.Inst is not { } board) return;
-        if (board.IsBoardFull()) GlobalFunc.PrintBoardFull();
-        else DropTopCard(board);
+        if (board.IsBoardFull())
+        {
+            GlobalFunc.PrintBoardFull();
+            return;
+        }
+        DropTopCard(board);
         GuideAfterTap();
     }
 
@@ -92,21 +96,12 @@ public sealed class MergeCardsUIHandler : Component
     static void GuideAfterTap()
     {
         var (player, guide) = (PlayerDataManager.Inst, GuideManager.Inst);
-        if (!player.IsInForceGuide())
-        {
-            if (!guide.InOnceGuide(OnceGuideFlag.GetMergeCard)) return;
-            CustomerHandler.Inst?.SetLayoutEnable(true);
-            guide.FinishCurrentOnceGuide();
-        }
+        if (guide.InOnceGuide(OnceGuideFlag.GetMergeCard)) guide.FinishCurrentOnceGuide();
+        else if (player.ForceGuideStep == ForceGuideStep.CoralGuide1) player.NextForceGuide();
         else if (player.ForceGuideStep == ForceGuideStep.GetMakersFromCard)
         {
             guide.CloseRT();
             guide.TryShowForceGuide(FromBreak: false);
-        }
-        else
-        {
-            if (player.ForceGuideStep == ForceGuideStep.CoralGuide1) CustomerHandler.Inst?.SetLayoutEnable(true);
-            player.NextForceGuide();
         }
     }
 

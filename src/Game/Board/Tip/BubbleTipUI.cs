@@ -41,6 +41,9 @@ public sealed class BubbleTipUI : Component
     /// <summary>The panel has opened and its buttons act.</summary>
     public bool IsShow { get; private set; }
 
+    /// <summary>The panel is open or opening.</summary>
+    public bool IsOut => mItem != null;
+
     RVType VideoKind => mPopEnum switch
     {
         PopPanelEnum.Bubble => RVType.OpenBubble,
@@ -111,7 +114,7 @@ public sealed class BubbleTipUI : Component
     public void OnPlayerTouch(Vector2 pointer)
     {
         var guide = GuideManager.Inst;
-        if (PlayerDataManager.Inst.IsInForceGuide() || guide.mCurOnceGuide != 0) return;
+        if (guide.IsLeading || guide.mCurOnceGuide != 0 && !guide.IsAside) return;
         if (guide.mCurWeakGuide is WeakGuideType.ReduceGenCD or WeakGuideType.ReduceMakerCD or WeakGuideType.OpenBubble) return;
         if (!mRect.Rect.Contains(mRect.ToLocal(pointer))) Hide();
     }

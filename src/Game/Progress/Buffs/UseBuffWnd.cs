@@ -40,6 +40,9 @@ public sealed partial class UseBuffWnd : BaseWindow
     /// </summary>
     public static ViewMode WndViewMode { get; set; }
 
+    /// <summary>Its opening animation has ended, and the buff can be used.</summary>
+    public bool IsReady => _isReady;
+
     protected override string OpenAudioPath => ConstData.kSound_OpenBounds;
 
     static PlayerDataManager Player => PlayerDataManager.Inst;

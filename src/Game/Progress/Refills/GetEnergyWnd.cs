@@ -29,6 +29,9 @@ public sealed class GetEnergyWnd : BaseWindow
     /// <inheritdoc cref="mGemBuyBtn"/>
     public VideoButton mAdBtn = null!;
 
+    /// <summary>The button that buys with gems, or the free one that stands in its place the first time.</summary>
+    public Node BuyButton => (mFreeBtn.Node.Active ? mFreeBtn : mGemBuyBtn).Node;
+
     static PlayerDataManager Player => PlayerDataManager.Inst;
 
     protected override void OnInit()

@@ -1,0 +1,68 @@
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Guide;
+
+// The second chain of the forced tutorial: the coral card thaws a column of cells and becomes a generator.
+public sealed partial class GuideManager
+{
+    public void StopCoralGuideCoro() => EndChain(ForceGuideStep.AllOver);
+
+    /// <summary>A tap on the merge cards: null without a card, and not now while it cannot be played or has not landed yet.</summary>
+    static GuideStep? TapCards(int dialog)
+    {
+        if (Line?.GetMergCardTf(InScreen: false) is not { } cards) return null;
+        var isUsable = !Map.IsBoardFull() && Line.mMergeCardsBoard.Node.Scale.X >= 1 && !Line.InCollectAnim && !Line.InGenerateAnim;
+        return isUsable ? AtHeadOfLine(cards) with { Dialog = dialog } : NotNow;
+    }
+
+    void OnMergeCardAdded(int id)
+    {
+        if (Line == null) return;
+        if (id != ConstData.kGuideCoralBeginID && Player.ForceGuideStep == ForceGuideStep.CoralGuide1) StopCoralGuideCoro();
+        else if (id == ConstData.kGuideCoralBeginID) StartTask(BeginCoralChain());
+    }
+
+    static IEnumerator<Wait> BeginCoralChain()
+    {
+        // Advancing saves, and the card is only one of the rewards that are being paid.
+        yield return Wait.NextFrame;
+        if (Player.ForceGuideStep == ForceGuideStep.Over) Player.NextForceGuide();
+    }
+
+    IEnumerator<Wait> ForceGuideCoral1(bool fromBreak)
+    {
+        yield return Wait.For(Pause(fromBreak ? 0.5f : 3.8f));
+        yield return Wait.For(Lead(
+            static () => Player.GetMergeCards().FirstOrDefault() == ConstData.kGuideCoralBeginID ? TapCards(dialog: 0) : null, StopCoralGuideCoro));
+    }
+
+    IEnumerator<Wait> ForceGuideCoral2()
+    {
+        yield return Wait.For(Pause(0.5f));
+        yield return Wait.For(Lead(static () => Thaw(MergeHelper.SearchItemMap(ConstData.kGuideCoralBeginID), Cell(1, 5)), StopCoralGuideCoro));
+    }
+
+    IEnumerator<Wait> ForceGuideCoral3() => Lead(static () => Thaw(Cell(1, 5)?.GetItem(), Cell(1, 4)), StopCoralGuideCoro);
+
+    IEnumerator<Wait> ForceGuideCoral4() => Lead(static () => Thaw(Cell(1, 4)?.GetItem(), Cell(1, 3)), StopCoralGuideCoro);
+
+    IEnumerator<Wait> ForceGuideCoral5() => TryShowForceGuideInPropWndAsync(delay: 0.2f, tapDelay: 1.5f);
+
+    IEnumerator<Wait> ForceGuideCoral6()
+    {
+        UI.CloseWnd(WindowType.GetPropWnd);
+        yield return Wait.For(Lead(Find, StopCoralGuideCoro));
+
+        static GuideStep? Find()
+        {
+            if (Cell(1, 3) is not { } cell || cell.GetItem() is not { MData: MergeGeneratorData } generator) return null;
+            if (!CanProduce(generator.MData)) return NotNow;
+            Map.SelectMergeItem = generator;
+            return new GuideStep(cell.Node) { Dialog = UseGeneratorDialog, DialogY = 200 };
+        }
+    }
+}

@@ -1,0 +1,138 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Tip;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Progress.Refills;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Guide;
+
+// Hints that follow an event and point at the one control that helps. They end when it is used, covered or of no use any more.
+public sealed partial class GuideManager
+{
+    /// <summary>The recipe level from which an item is made by a maker.</summary>
+    const int DishLevel = 100;
+
+    /// <summary>Seconds until the panel over an item has opened.</summary>
+    const float TipOpenTime = 0.4f;
+
+    static readonly Vector2 HintHole = new(1.1f);
+
+    /// <summary>The maker that the use-maker hint points at.</summary>
+    public MergeItem? weakGuideUseMakerItem { get; private set; }
+
+    public bool BaseCondition() => !UI.IsProcessing && IsUnguided && mCurWeakGuide == WeakGuideType.None;
+
+    public bool CheckCanWeakGuideFreeCDGen() => CanExplainFreeUse(RVType.ReduceGenerateCD, ConstData.kGuideGenCDMaxTimes);
+
+    public bool CheckCanWeakGuideFreeCDMaker() => CanExplainFreeUse(RVType.ReduceMakerCD, ConstData.kGuideMakerCDMaxTimes);
+
+    public bool CheckCanWeakGuideBubble() => CanExplainFreeUse(RVType.OpenBubble, ConstData.kGuideBubbleMaxTimes);
+
+    public void WeakGuideFreeCDGen() => ExplainFreeUse(WeakGuideType.ReduceGenCD, RVType.ReduceGenerateCD, dialog: 23, above: 240);
+
+    public void WeakGuideFreeCDMaker()
+    {
+        MapManager.Inst?.ShowBubbleTipByMaker();
+        ExplainFreeUse(WeakGuideType.ReduceMakerCD, RVType.ReduceMakerCD, dialog: 24, above: 240);
+    }
+
+    public void WeakGuideOpenBubble() => ExplainFreeUse(WeakGuideType.OpenBubble, RVType.OpenBubble, dialog: 25, above: 250);
+
+    public void WeakGuideClickBubble(MergeItem bubble)
+    {
+        // A player who already drags the next item would be caught in the hole.
+        if (MergeShell.Inst?.mBotUI == null || Map.IsDragging || CellOf(bubble) is not { } cell) return;
+        ShowHint(WeakGuideType.ClickBubble, 0, new GuideStep(cell) { HoleScale = HintHole }, () => bubble.IsLocking && CellOf(bubble) == cell);
+    }
+
+    /// <summary>Whether a maker only has to be started to make an ordered item. That maker is remembered.</summary>
+    public bool CheckCanWeakGuideUseMaker() => MapManager.Inst?.mMergeItems.OfType<MergeItem>().Any(CheckCanWeakGuideUseMakerStep2) == true;
+
+    /// <summary>The same for one maker.</summary>
+    public bool CheckCanWeakGuideUseMakerStep2(MergeItem maker)
+    {
+        if (!IsReadyToStart(maker) || !BaseCondition()) return false;
+        var product = ((MergeMakerData)maker.MData!).MCurRecipe!.ProductionId;
+        if (!OpenOrders(includeMaking: false).Exists(row => row.ID == product && row.RecipeLevel >= DishLevel)) return false;
+        weakGuideUseMakerItem = maker;
+        return true;
+    }
+
+    /// <param name="step">1 points at the remembered maker, 2 at the button that starts it.</param>
+    public void GuideWeakGuideUseMaker(int step)
+    {
+        var maker = weakGuideUseMakerItem;
+        var target = maker == null || MergeShell.Inst?.mBotUI is not { } bar ? null : step == 1 ? CellOf(maker) : bar.GetMakeBtnTf();
+        if (target == null)
+        {
+            weakGuideUseMakerItem = null;
+            CloseWeakGuide();
+            return;
+        }
+        var hint = Dismissible(target) with { HoleScale = HintHole, ShowsAtOnce = step == 2 };
+        ShowHint(WeakGuideType.UseMaker, step == 1 ? 0.3f : 0, hint, () => IsReadyToStart(maker!) && (step == 1 ? CellOf(maker) == target : target.InScene));
+    }
+
+    public bool CheckCanWeakGuideBuyEnergy() =>
+        BaseCondition() && !Player.HasGuideBuyEnergyToday() && (CanPayForEnergy || !Player.IsInRVCD(RVType.GetEnergy));
+
+    public void ShowWeakGuideBuyEnergy()
+    {
+        if (UI.GetWindow(WindowType.GetEnergyWnd) is not GetEnergyWnd window) return;
+        Player.AfterShowGuideBuyEnergy();
+        var button = CanPayForEnergy ? window.BuyButton : window.mAdBtn.Node;
+        var hint = Dismissible(button) with { HoleScale = new Vector2(1.05f), FingerOffset = new Vector2(100, 0) };
+        ShowHint(WeakGuideType.GetEnergy, 0, hint, () => button.InScene, WindowType.GetEnergyWnd);
+    }
+
+    static bool CanPayForEnergy => Player.GetPlayerMoneyCount(AttrType.gem) >= Player.GetEnergyBuyGemCost();
+
+    static bool IsReadyToStart(MergeItem item) => item.MData is MergeMakerData { mIsLock: false, MCurRecipe: not null } maker && maker.CanPutIn();
+
+    static GuideStep TapFreeButton(BubbleTipUI tip, int dialog, float above) =>
+        new(tip.mGuideRT) { FingerTarget = tip.GetFreeButtonTf(), Dialog = dialog, DialogY = above, DialogFollowsTarget = true };
+
+    /// <summary>An undimmed hint that a tap beside its target ends.</summary>
+    GuideStep Dismissible(Node target) => new(target) { Dims = false, OnTap = CloseWeakGuide, TapDelay = ConstData.kWeakGuideFreezeTime, KeepsHoleOpen = true };
+
+    bool CanExplainFreeUse(RVType kind, int mostTimes) => BaseCondition() && Player.IsInFreeTimes(kind) && Player.GetHasGuideTimes(kind) < mostTimes;
+
+    void OnGeneratorEmptied()
+    {
+        if (MapManager.Inst == null) return;
+        if (CheckCanWeakGuideFreeCDGen()) WeakGuideFreeCDGen();
+        else if (CheckCanShowUnlimitedGen()) ShowUnlimitedGenGuide();
+    }
+
+    void ExplainFreeUse(WeakGuideType type, RVType kind, int dialog, float above)
+    {
+        if (MapManager.Inst?.mBubbleTip is not { } tip) return;
+        Player.AfterFreeGuide(kind);
+        ShowHint(type, TipOpenTime, TapFreeButton(tip, dialog, above), () => tip.IsShow && tip.GetFreeButtonTf().Active);
+    }
+
+    void ShowHint(WeakGuideType type, float delay, GuideStep step, Func<bool> isOfUse, WindowType? over = null)
+    {
+        ResetUI();
+        mCurWeakGuide = type;
+        Run(Watch(), () => mCurWeakGuide == type);
+        StopWeakGuideing += () =>
+        {
+            if (mCurWeakGuide != type) return;
+            mCurWeakGuide = WeakGuideType.None;
+            StopGuiding();
+        };
+
+        IEnumerator<Wait> Watch()
+        {
+            if (delay > 0) yield return Wait.Seconds(delay);
+            if (CanStay()) Present(step);
+            while (CanStay()) yield return Wait.NextFrame;
+            CloseWeakGuide();
+        }
+
+        bool CanStay() => UI.CurWnd?.Type == over && !UI.IsInAnim && !UI.IsLoadingShown && isOfUse();
+    }
+}

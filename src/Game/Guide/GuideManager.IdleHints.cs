@@ -1,0 +1,177 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Sections;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Orders;
+
+namespace Tarnmere.Game.Guide;
+
+// A player who has stopped touching the merge scene is shown the first move of a fixed list that is possible.
+public sealed partial class GuideManager
+{
+    const float FingerCheckInterval = 1;
+
+    /// <summary>Generators and makers of this level are too useful to be put into the bag.</summary>
+    const int LevelToKeep = 4;
+
+    float mSlienceTime, mSlienceTimeInForceGuide;
+
+    /// <summary>The next try nudges the same pair again.</summary>
+    bool mSameTip;
+
+    AssembleItem? mTipA, mTipB;
+
+    /// <summary>The nudge as a drag; the first of its pair may be a frozen cell.</summary>
+    GuideAim? NudgeAim => mSameTip && HintSearch.IsPair(mTipA, mTipB)
+        ? new GuideAim(GuideGesture.Drag, mTipB!.Node.WorldPosition, mTipA!.Node.WorldPosition, Hole: null)
+        : null;
+
+    /// <summary>The clock of the idle hints. The merge scene calls it every frame.</summary>
+    public void OnUpdate(float delta)
+    {
+        mSlienceTime += delta;
+        mSlienceTimeInForceGuide += delta;
+        if (mSlienceTimeInForceGuide > FingerCheckInterval)
+        {
+            mSlienceTimeInForceGuide = 0;
+            TryShowFinger();
+        }
+        if (mSlienceTime > ConstData.kTipInterval)
+        {
+            TryNoInteractiveGuide();
+            mSlienceTime = 0;
+        }
+        if (!Pointer.IsDown && !Pointer.WentDown) return;
+        StopNoInteralGuide();
+        if (HasShyFinger && IsLeading) MGuideMask.HideFinger();
+    }
+
+    /// <summary>Ends an idle hint and restarts the wait for the next; event hints stay.</summary>
+    public void StopNoInteralGuide()
+    {
+        if (mSameTip)
+        {
+            if (mTipA is { Exists: true }) mTipA.StopTipping();
+            if (mTipB is { Exists: true }) mTipB.StopTipping();
+        }
+        (mSlienceTime, mSameTip) = (0, false);
+        if (mCurWeakGuide > WeakGuideType.GetEnergy) CloseWeakGuide();
+    }
+
+    /// <summary>Shows the first idle hint that applies. False when there is none.</summary>
+    public bool TryNoInteractiveGuide() => Player.SettingTipsOn && Line != null && MapManager.Inst != null && BaseCondition() && !IsCovered() && IsBoardSettled
+        && (TryGuide_SubOrder() || TryGuide_DropToMakerWithNewName() || TryGuide_MergeItems(hasOrder: true) || TryGuide_ClickGenerator(hasOrder: true)
+            || TryGuide_ClickMergeCard() || TryGuide_ClickFishOrDecPool() || TryGuide_MergeItems(hasOrder: false) || TryGuide_DragToStorage());
+
+    /// <summary>Opens the mask as a whole, for a hint that is only a finger. At once: no touch may be lost to a mask that nobody sees.</summary>
+    public void ClearMaskSize()
+    {
+        ResetUI();
+        var mask = MGuideMask;
+        mask.FollowHole(() => mask.Node.Rect);
+        mask.DoShowImmde();
+    }
+
+    /// <summary>Points at a maker whose product waits. Not one of the idle hints.</summary>
+    public bool TryGuide_PickFromMaker(bool hasOrder)
+    {
+        var ordered = OpenOrders(includeMaking: true);
+        return !Map.IsBoardFull() && HintAtTap(WeakGuideType.PickFromMaker, CellOf(Map.mMergeItems.Find(item =>
+            item.MData is MergeMakerData { mProduction: { } product } && (!hasOrder || ordered.Exists(row => row.ID == product.ID)))));
+    }
+
+    static List<T> Unpool<T>(List<T> pooled)
+    {
+        List<T> copy = [.. pooled];
+        ListPool<T>.Inst.Release(pooled);
+        return copy;
+    }
+
+    static List<NormalItemTableData> OpenOrders(bool includeMaking) => Line is { } line ? Unpool(line.GetAllUnCompleteOrders(includeMaking)) : [];
+
+    bool TryGuide_SubOrder() => HintAtTap(WeakGuideType.GuideSubmit, Line!.GetCanSubmit(), new Vector2(60, 0));
+
+    bool TryGuide_DropToMakerWithNewName()
+    {
+        if (HintSearch.MakerToFeed(Map, OpenOrders(includeMaking: true)) is not var (maker, ingredients)) return false;
+        BeginIdleHint(WeakGuideType.DropInMaker, () => maker.MData is MergeMakerData data && data.CanPutIn());
+        MGuideMask.ShowFinger([.. ingredients.Select(item => SpotOf(CellOf(item)!))], SpotOf(CellOf(maker)!));
+        return true;
+    }
+
+    bool TryGuide_MergeItems(bool hasOrder)
+    {
+        // Item views are pooled: the pair of the last nudge may have become something else.
+        if (!mSameTip || !HintSearch.IsPair(mTipA, mTipB)) (mTipA, mTipB) = HintSearch.PairOf(Map, HintSearch.TryToGetTipsID(Map, Line!, hasOrder));
+        if (mTipA == null || mTipB == null) return mSameTip = false;
+        var way = mTipB.Node.WorldPosition - mTipA.Node.WorldPosition;
+        mTipA.ShowTip(way);
+        mTipB.ShowTip(-way);
+        return mSameTip = true;
+    }
+
+    bool TryGuide_ClickGenerator(bool hasOrder)
+    {
+        var usable = Map.mMergeItems.Where(static item => CanProduce(item.MData));
+        if (!hasOrder) return HintAtTap(WeakGuideType.ClickGenerator, CellOf(usable.FirstOrDefault()));
+        var wanted = HintSearch.WantedChains(OpenOrders(includeMaking: true));
+        var useful = usable.Where(item => ((MergeGeneratorData)item.MData!).CanProduceMergeType() is { } chains && wanted.Overlaps(Unpool(chains)));
+        return HintAtTap(WeakGuideType.ClickGenerator, CellOf(useful.MaxBy(HintSearch.LevelOf)));
+    }
+
+    bool TryGuide_ClickMergeCard() => !Map.IsBoardFull() && HintAtTap(WeakGuideType.ClickMergeCard, Line!.GetMergCardTf(InScreen: true));
+
+    bool TryGuide_ClickFishOrDecPool()
+    {
+        var line = Line!;
+        foreach (var (card, id) in (ReadOnlySpan<(Node, int)>)[(line.mFishPoolBtn.Node, line.mCurFishCardID), (line.mDecPoolBtn.Node, line.mCurDecCardID)])
+        {
+            if (!card.Active) continue;
+            if (TableManager.Inst.GetFishData(id) is not { } row || Player.GetPlayerMoneyCount(AttrType.gold) < row.Coin) return false;
+            if (Math.Abs(card.ToWorld(card.Rect.Center).X) < Host.Canvas.Size.X / 2) return HintAtTap(WeakGuideType.ClickFishOrDec, card);
+        }
+        return false;
+    }
+
+    bool TryGuide_DragToStorage()
+    {
+        if (!Map.IsBoardFull() || Player.IsBagFull() || Player.HasGuideDrag2BagEnough() || MergeShell.Inst?.mBotUI is not { } bar) return false;
+        if (CellOf(Map.mMergeItems.Find(CanBeSpared)) is not { } cell) return false;
+        Player.AfterGuideDrag2Bag();
+        BeginIdleHint(WeakGuideType.DragToStorage, Map.IsBoardFull);
+        MGuideMask.ShowFinger(SpotOf(cell), SpotOf(bar.mBagTf));
+        return true;
+
+        static bool CanBeSpared(MergeItemBase item) => !item.IsLocking && item.GetSection<BgSection>() == null && item.MData switch
+        {
+            MergeGeneratorData or MergeMakerData => HintSearch.LevelOf(item) < LevelToKeep,
+            { mBaseTableData: NormalItemTableData row } => row.UseTime <= 0,
+            _ => true,
+        };
+    }
+
+    bool HintAtTap(WeakGuideType type, Node? target, Vector2 offset = default)
+    {
+        if (target == null) return false;
+        BeginIdleHint(type, () => target.InScene);
+        TapAt(target, offset);
+        return true;
+    }
+
+    /// <param name="isOfUse">The hint ends by itself when the game moves on under it.</param>
+    void BeginIdleHint(WeakGuideType type, Func<bool> isOfUse)
+    {
+        ClearMaskSize();
+        mCurWeakGuide = type;
+        Run(Watch(), () => mCurWeakGuide == type);
+
+        IEnumerator<Wait> Watch()
+        {
+            while (isOfUse() && !UI.IsLoadingShown) yield return Wait.NextFrame;
+            CloseWeakGuide();
+        }
+    }
+}

@@ -1,0 +1,168 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Guide;
+
+// How a guide runs without ever locking the player in: while its target is covered or cannot work, it steps aside and keeps looking.
+public sealed partial class GuideManager
+{
+    const float LookInterval = 0.1f;
+
+    /// <summary>Seconds for which the blank mask between two steps waits for a target before it steps aside.</summary>
+    const float Patience = 1.5f;
+
+    /// <summary>What the search of a step returns for a target that is there but cannot be used at the moment.</summary>
+    internal static readonly GuideStep NotNow = new(Target: null);
+
+    /// <summary>The task of the running step, of whichever guide: there is only one overlay.</summary>
+    TaskHandle? _guiding;
+
+    Func<bool>? _isCurrent;
+    bool _holdsLine;
+
+    /// <summary>The running guide has closed its overlay until it can go on. Meanwhile the game works as without a guide.</summary>
+    public bool IsAside { get; private set; }
+
+    /// <summary>The forced tutorial has the screen.</summary>
+    public bool IsLeading => Player.IsInForceGuide() && _guiding is { IsRunning: true } && GuideMask.Loaded is { IsRunning: true };
+
+    /// <summary>Whether dragged items have to stay inside the hole.</summary>
+    public bool ConfinesDrags => _shown?.Target != null && (IsLeading || mCurWeakGuide == WeakGuideType.ClickBubble);
+
+    /// <summary>What a guide or hint asks for; null without a guide, and while its step does not take the action yet.</summary>
+    public GuideAim? Aim => GuideMask.Loaded?.Aim ?? NudgeAim;
+
+    static PlayerDataManager Player => PlayerDataManager.Inst;
+    static UIManager UI => UIManager.Inst;
+
+    /// <summary>Null outside the merge scene, like <see cref="MapManager.Inst"/>.</summary>
+    static CustomerHandler? Line => MergeShell.Inst?.mCustomerHandler;
+
+    /// <summary>Halfway through a drag or a merge the board is not what a step expects.</summary>
+    static bool IsBoardSettled =>
+        MapManager.Inst is not { } board || !Pointer.IsDown && !MergeHelper.IsSorting && !board.mMergeItems.Exists(static item => item.IsBusy);
+
+    /// <summary>Runs a step from the next frame on, in place of the running one, for as long as <paramref name="isCurrent"/> holds.</summary>
+    internal void Run(IEnumerator<Wait> step, Func<bool> isCurrent)
+    {
+        StopGuiding();
+        _isCurrent = isCurrent;
+        _guiding = StartTask(Begin());
+
+        // Never inside the call: a step may start its successor, whose handle would then be overwritten.
+        IEnumerator<Wait> Begin()
+        {
+            yield return Wait.NextFrame;
+            if (isCurrent()) yield return Wait.For(step);
+        }
+    }
+
+    /// <summary>Makes a one-time guide current and runs a step of it. It ends when another guide, or none, becomes current.</summary>
+    internal void RunOnce(OnceGuideFlag flag, IEnumerator<Wait> step)
+    {
+        if (mCurWeakGuide != WeakGuideType.None) CloseWeakGuide();
+        mCurOnceGuide = flag;
+        Run(step, () => mCurOnceGuide == flag);
+    }
+
+    /// <summary>Ends the one-time guide without saving it; it starts again at its next trigger.</summary>
+    internal void AbandonOnceGuide()
+    {
+        mCurOnceGuide = OnceGuideFlag.None;
+        StopGuiding();
+        CloseRT();
+    }
+
+    /// <summary>Waits with the overlay as it is, but steps aside for a window other than <paramref name="over"/>.</summary>
+    internal IEnumerator<Wait> Pause(float seconds, WindowType? over = null)
+    {
+        for (var left = seconds; left > 0; left -= Time.Delta)
+        {
+            if (HasOtherWindow(over)) StepAside();
+            yield return Wait.NextFrame;
+        }
+    }
+
+    /// <summary>Shows a step whenever it can be done, until the task is stopped.</summary>
+    /// <param name="find">Asked again and again: the step as it has to look now, <see cref="NotNow"/>, or null when its target is gone.</param>
+    /// <param name="missing">Called once when the target or the window <paramref name="over"/> is gone.</param>
+    /// <param name="over">The window in which the step takes place; null for the merge scene.</param>
+    internal IEnumerator<Wait> Lead(Func<GuideStep?> find, Action missing, WindowType? over = null)
+    {
+        var (task, isCurrent) = (_guiding, _isCurrent!);
+        GuideStep? shown = null;
+        for (var waited = 0f; isCurrent(); waited += LookInterval)
+        {
+            var step = over is { } window && IsGone(window) ? null
+                : IsCovered(over) ? NotNow
+                : IsBoardSettled ? find()
+                : shown ?? NotNow;
+            // Selecting an item may have completed the step.
+            if (task != _guiding) yield break;
+            if (step == null)
+            {
+                missing();
+                yield break;
+            }
+            if (ReferenceEquals(step, NotNow))
+            {
+                if (shown != null || waited >= Patience || HasOtherWindow(over)) StepAside();
+                shown = null;
+            }
+            else if (step != _shown)
+            {
+                // A target that has only moved does not start the step anew.
+                if (_shown != null) Retarget(step);
+                else Present(step);
+                (shown, IsAside) = (step, false);
+            }
+            yield return Wait.Seconds(LookInterval);
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_isCurrent?.Invoke() == false) StopGuiding();
+    }
+
+    static bool IsGone(WindowType window) => !UI.IsWndOpen(window) && !UI.IsLoadingWnd && !UI.HasWaiting;
+
+    static bool HasOtherWindow(WindowType? over) => UI.CurWnd is { } top && top.Type != over && !UI.WillClose(top);
+
+    /// <summary>Whether something lies over the scene or window of a step, or is about to.</summary>
+    static bool IsCovered(WindowType? over = null) => UI.IsLoadingShown || UI.IsInAnim || UI.IsLoadingWnd || UI.CurWnd?.Type != over
+        || over == null && (UI.IsProcessing || UI.HasWaiting || UI.MFreezeTag != FreezeLayer.None);
+
+    void StepAside()
+    {
+        // Only once: a window may show a hint of its own meanwhile.
+        if (!IsAside) HideGuideUI();
+        IsAside = true;
+    }
+
+    void StopGuiding()
+    {
+        if (_guiding == null) return;
+        _guiding.Stop();
+        (_guiding, _isCurrent, IsAside) = (null, null, false);
+        UI.FreezeRaycastByGuide(FreezeLayer.None);
+    }
+
+    /// <summary>Scrolls a step's target into view and keeps the line of customers there until the step ends.</summary>
+    void HoldLine(Action<CustomerHandler> scroll)
+    {
+        if (Line is not { } line) return;
+        scroll(line);
+        line.SetLayoutEnable(false);
+        _holdsLine = true;
+    }
+
+    void ReleaseLine()
+    {
+        if (_holdsLine && Line is { Exists: true } line) line.SetLayoutEnable(true);
+        _holdsLine = false;
+    }
+}

@@ -1,0 +1,114 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Guide;
+
+// The last chain of the forced tutorial: an egg is cooked in the first maker.
+public sealed partial class GuideManager
+{
+    const int IngredientId = ConstData.kUseMakerMachineGuideItem1, MakerId = ConstData.kUseMakerMachineGuideItem2;
+    const int CardsDialog = 13, RecipeDialog = 16;
+
+    /// <summary>Whether the home sends the player back to the board: the chain waits for a card to be played, and one can be.</summary>
+    public static bool WaitsForMakerCards => Player.ForceGuideStep == ForceGuideStep.GetMakersFromCard && Player.GetMergeCards().Count > 0
+        && Player.GetSlotsData().Cast<SlotData>().Count(static cell => cell.IsEmpty()) > Player.GetMergeDatas().Count;
+
+    /// <summary>The maker into which the ingredient has gone. Looked up each time: item views are pooled.</summary>
+    static MergeItem? mGuideMaker => ItemsWithId(MakerId).Find(static maker => maker.MData!.HasSthInKichen());
+
+    public bool CanShowUseMakerMachineGuide() => Player.GetCurrentTaskData().Exists(static task => task?.TaskID == ConstData.kUseMakerMachineGuideTask);
+
+    public bool HasPropsReadyToMakerGuide() => MergeHelper.SearchItemMap(IngredientId) != null && MergeHelper.SearchItemMap(MakerId) != null;
+
+    void StopMakerGuide() => EndChain(ForceGuideStep.FinalOver);
+
+    IEnumerator<Wait> GetMakersFromCardGuideAsync()
+    {
+        if (!HasPropsReadyToMakerGuide() && !Map.IsBoardFull())
+        {
+            // Below the windows, which stay usable: the round's gift, and the one that presents the maker.
+            UI.FreezeRaycastByGuide(FreezeLayer.Middle);
+            while (UI.CurWnd != null || UI.IsProcessing) yield return Wait.NextFrame;
+            yield return Wait.Seconds(1.6f);
+            UI.FreezeRaycastByGuide(FreezeLayer.None);
+        }
+        yield return Wait.For(Lead(() => !HasPropsReadyToMakerGuide() && IsAtHand(IngredientId) && IsAtHand(MakerId) ? TapCards(CardsDialog) : null, GoOn));
+
+        static bool IsAtHand(int id) => MergeHelper.SearchItemMap(id) != null || Player.GetMergeCards().Contains(id);
+
+        void GoOn()
+        {
+            CloseRT();
+            if (HasPropsReadyToMakerGuide()) Player.NextForceGuide();
+            else StopMakerGuide();
+        }
+    }
+
+    IEnumerator<Wait> ShowUseMakerMachineGuideAsync() => Lead(static () =>
+    {
+        if (Line is { IsAtRest: false }) return NotNow;
+        var customer = Line?.Customers.FirstOrDefault(static c => c.mTaskTableData?.TaskID == ConstData.kUseMakerMachineGuideTask);
+        return customer?.Orders.FirstOrDefault() is { } order
+            ? new GuideStep(order.Node) { Dialog = 15, ScrollsLine = static line => line.ScrollToTask(ConstData.kUseMakerMachineGuideTask, withoutLayout: true) }
+            : null;
+    }, StopMakerGuide);
+
+    IEnumerator<Wait> ShowMakerOrderInfoAsync() =>
+        SpeakOver(WindowType.MergeInfoWnd, new GuideStep(Target: null) { Dialog = RecipeDialog, DialogY = -400, ShowsContinue = true, TapDelay = 1.5f });
+
+    IEnumerator<Wait> GuideDragToMaker() => Lead(static () =>
+    {
+        if (MergeHelper.SearchItemMap(MakerId) is not { MData: { } data } maker || data.HasSthInKichen()) return null;
+        var ingredient = ItemsWithId(IngredientId).MinBy(item => Vector2.Distance(CellOf(item)!.Position, CellOf(maker)!.Position));
+        if (ingredient == null) return null;
+        foreach (var item in Map.mMergeItems.OfType<MergeItem>()) (item.inMakerGuideFrom, item.inMakerGuideDest) = (item == ingredient, item == maker);
+        return DragBetween(CellOf(ingredient)!, CellOf(maker)!) with { HoleScale = Vector2.One, Dialog = RecipeDialog, DialogY = 200 };
+    }, StopMakerGuide);
+
+    IEnumerator<Wait> ShowMakerBottom()
+    {
+        yield return Wait.For(Pause(0.3f));
+        var step = new GuideStep(MergeShell.Inst!.mBotUI!.mKitchen.Node)
+        {
+            Gesture = GuideGesture.None, Dialog = 17, DialogY = -200, ShowsContinue = true, OnTap = Player.NextForceGuide, TapDelay = 2,
+        };
+        yield return Wait.For(Lead(() => SelectMaker() == null ? null : step, StopMakerGuide));
+    }
+
+    IEnumerator<Wait> ShowClickStartMakerAsync() => Lead(static () => SelectMaker() is { MCurRecipe: not null } maker && maker.CanPutIn()
+        ? new GuideStep(MergeShell.Inst!.mBotUI!.GetMakeBtnTf()) { HoleScale = new Vector2(1.05f), Dialog = 18, DialogY = -200 }
+        : null, StopMakerGuide);
+
+    // Selecting a maker whose product is ready advances the step through the maker panel.
+    IEnumerator<Wait> ShowClickSpeedUpMakerAsync() => Lead(static () =>
+    {
+        if (!Player.IsInFreeTimes(RVType.ReduceMakerCD) || SelectMaker() is not { mIsWorking: true } || Map.mBubbleTip is not { } tip) return null;
+        if (!tip.IsOut) Map.ShowBubbleTipByMaker();
+        return tip.IsShow ? TapFreeButton(tip, dialog: 19, above: 250) with { HoleScale = new Vector2(1.05f) } : NotNow;
+    }, StopMakerGuide);
+
+    IEnumerator<Wait> ShowPickUpMakerGuideAsync()
+    {
+        yield return Wait.For(Pause(1.2f));
+        yield return Wait.For(Lead(static () =>
+        {
+            if (mGuideMaker is not { MData: MergeMakerData { mProduction: not null } } maker) return null;
+            // It ignores taps while its clock is being wound forward.
+            if (Map.IsBoardFull() || maker.IsAniming) return NotNow;
+            Map.SelectMergeItem = maker;
+            return new GuideStep(CellOf(maker)) { Dialog = 20, DialogY = 300 };
+        }, StopMakerGuide));
+    }
+
+    static MergeMakerData? SelectMaker()
+    {
+        if (mGuideMaker is not { } maker) return null;
+        Map.SelectMergeItem = maker;
+        return maker.MData as MergeMakerData;
+    }
+}

@@ -1,0 +1,116 @@
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Progress.Flights;
+using Tarnmere.Game.Progress.Rewards;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Home.Story;
+
+// A purchase is booked at the tap; what follows here only presents it.
+public sealed partial class StoryWnd
+{
+    const float RewardInterval = 0.6f, StarTime = 0.8f;
+    const int StarPathPoints = 10;
+
+    RigView mCompleteSpine = null!;
+
+    /// <summary>The star that flies from a bought stage to the progress number.</summary>
+    Node mCompleteEffect = null!;
+
+    TaskHandle? _purchase;
+
+    void BuyStoryProgress(StoryItem item)
+    {
+        if (!canClick || item.mSelfData is not { } stage) return;
+        item.StopIdle();
+        if (!_story.TryBuy(stage, out var milestoneRewards))
+        {
+            UIManager.Inst.TryOpenWnd(WindowType.EarnMoreGoldWnd, UIManager.Inst.MiddleLayer, true);
+            return;
+        }
+        canClick = canClickHappy = false;
+        item.ShowBought();
+        ReportToGuide(stage);
+        _purchase = StartTask(OnBuySuccess(stage, milestoneRewards));
+    }
+
+    IEnumerator<Wait> OnBuySuccess(StoryItemTableData stage, SerializeVector2[] milestoneRewards)
+    {
+        mScene.PlayTransition(stage.Index);
+        if (!_story.IsComplete) mScene.React(isComplete: false);
+        ShowCaption(stage);
+        yield return Wait.Seconds(mScene.LengthOf(stage.Index));
+
+        SoundManager.Inst.PlaySound(ConstData.kSoundPath_StoryLight);
+        var place = mCompleteSpine.Node;
+        place.Position = new Vector2(stage.Pos.x, stage.Pos.y);
+        yield return Wait.Seconds(0.6f * mCompleteSpine.Play("play").Length);
+
+        foreach (var reward in stage.StoryRewards_Single ?? [])
+        {
+            Fly(reward, place);
+            yield return Wait.Seconds(RewardInterval);
+        }
+        yield return Wait.Seconds(0.8f);
+
+        yield return Wait.For(FlyStar(place));
+        mProgress.SetProgress(_story, 0.6f);
+        yield return Wait.Seconds(ShowOffers());
+        yield return Wait.NextFrame;
+
+        ShowMilestone(milestoneRewards);
+        // Until the reward window covers this one, a tap could buy again or leave.
+        yield return Wait.Until(static () => !UIManager.Inst.IsLoadingWnd);
+        ShowGuideItem();
+        canClick = canClickHappy = true;
+    }
+
+    static void Fly(SerializeVector2 reward, Node from)
+    {
+        const float start = 0.3f, peak = 0.6f;
+        var (id, count) = (reward.x, reward.y);
+        switch ((AttrType)id)
+        {
+            case AttrType.exp: AnimHelper.DoGetExpAnim(from, count, start, peak); break;
+            case AttrType.gold: AnimHelper.DoGetGoldAnim(from, count, start, peak); break;
+            case AttrType.gem: AnimHelper.DoGetGemAnim(from, count, start, peak); break;
+            case AttrType.energy: AnimHelper.DoGetEnergyAnim(from, count, start, peak); break;
+            case AttrType.fishExp: AnimHelper.DoGetAquariumExpAnim(from, count, start, peak); break;
+            case AttrType.MinerMoney: AnimHelper.DoGetMinerMoneyAnim(from, count, 0.8f, 1.2f); break;
+            case var _ when Player.IdIsFishOrDec(id): AnimHelper.DoGetFishItemAnim(id, from, 2.5f); break;
+            case var _ when id > ConstData.kAttrMaxID: AnimHelper.DoGetPropItemAnim(id, count, from); break;
+        }
+    }
+
+    Tween FlyStar(Node from)
+    {
+        var space = mCompleteEffect.Parent!;
+        var (start, end) = (from.CenterIn(space), mProgress.mNumText.Node.CenterIn(space));
+        var control = new Vector2(end.X - Chance.Range(-120, 150), start.Y - Chance.Range(-200, 200));
+        (mCompleteEffect.Position, mCompleteEffect.Active) = (start, true);
+        return mCompleteEffect.MoveAlong(GlobalFunc.Bezier2Path(StarPathPoints, start, control, end), StarTime).Ease(Ease.InSine)
+            .Then(() => mCompleteEffect.Active = false);
+    }
+
+    void ShowMilestone(SerializeVector2[] rewards)
+    {
+        mProgress.ShowPaid();
+        if (rewards.Length > 0)
+            NormalRewardWnd.Open(new NormalRewardWndParam { rewards = rewards, titleName = "Congrats", closeCallback = _story.IsComplete ? Replay : null });
+        else if (_story.IsComplete)
+        {
+            mReplayBtn.Node.Active = true;
+            ShowFinale();
+        }
+
+        void Replay()
+        {
+            if (!Exists) return;
+            mReplayBtn.Node.Active = true;
+            ShowAllSpine();
+        }
+    }
+}

@@ -1,0 +1,196 @@
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Particles;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Home.Story;
+
+/// <summary>The story of the shown aquarium: a scene whose parts come alive as the player buys its stages. The home window leads in and out.</summary>
+public sealed partial class StoryWnd : BaseWindow
+{
+    const string AssetFolder = "Assets/AddressableAsset/StoryAsset/StoryAquarium{0}/";
+    const string BackgroundAddress = AssetFolder + "BG.png", SceneAddress = AssetFolder + "Spine/StoryAquarium{0}.asset";
+    const string IconsAddress = AssetFolder + "SpriteAtlas/StoryIcon.spriteatlas";
+    const float itemShowTime = 0.1f, LeaveTime = 0.25f, CaptionTime = 3;
+
+    /// <summary>Part of a stage's transition after which the replay starts the next one.</summary>
+    const float ReplayPace = 0.75f;
+
+    public Button mCloseBtn = null!, mReplayBtn = null!, mHappyBtn = null!;
+    public StoryScene mScene = null!;
+    public StoryProgressPanel mProgress = null!;
+    Node mItemContent = null!;
+    Template mItemTemplate = null!;
+    RigView mAllCompleteSpine = null!;
+    ParticleView mConfetti = null!;
+    Group mCaption = null!;
+    Label mCaptionText = null!;
+
+    readonly List<StoryItem> _items = [];
+    AquariumStory _story = null!;
+    SpriteSet? _icons;
+    Tween? _captionFade;
+    int mAquariumID;
+    bool canClickHappy = true, canClickShowAllSpine = true;
+
+    /// <summary>Buying and closing are allowed: not while the scene loads, nor during a purchase.</summary>
+    public bool canClick { get; private set; }
+
+    /// <summary>The buttons of the stages on offer.</summary>
+    public IEnumerable<StoryItem> Offers => _items.Where(static item => !item.isBuy);
+
+    protected override ShowAttrLine ShowAttrLines => ShowAttrLine.Show;
+
+    static PlayerDataManager Player => PlayerDataManager.Inst;
+
+    protected override void OnInit()
+    {
+        mAquariumID = Player.GetCurAquariumId();
+        _story = new AquariumStory(mAquariumID);
+        if (_story.Stages.Count == 0)
+        {
+            CloseAtOnce();
+            return;
+        }
+        HomeWnd.ShowTopBar();
+        Own(mCloseBtn.Clicked.Listen(ClickClose));
+        Own(mReplayBtn.Clicked.Listen(ShowAllSpine));
+        Own(mHappyBtn.Clicked.Listen(ClickHappy));
+        FindGuideStage();
+        StartTask(ShowScene());
+    }
+
+    protected override void OnCloseWnd()
+    {
+        if (!canClick) return;
+        canClick = false;
+        UIManager.Inst.CloseWnd(Type);
+        HomeWnd.Current?.HideUI();
+        Node.After(Guide.ShowMask(true, LeaveTime), CloseAtOnce);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        GameBgLayer.Inst?.ShowCamera(true);
+    }
+
+    void CloseAtOnce() => UIManager.Inst.CloseWndWithOutAnim(Type);
+
+    IEnumerator<Wait> ShowScene()
+    {
+        mProgress.SetProgress(_story);
+        mProgress.SetGroupGift(_story);
+        LoadAnsyc<Sprite>(string.Format(BackgroundAddress, mAquariumID), picture => Utils.SetSprite(mScene.mBg, picture, setNative: true));
+        var rig = LoadAnsyc<RigData>(string.Format(SceneAddress, mAquariumID));
+        var icons = LoadAnsyc<SpriteSet>(string.Format(IconsAddress, mAquariumID));
+        yield return Wait.Until(() => !rig.IsLoading && !icons.IsLoading);
+        if (rig.Result == null || icons.Result == null)
+        {
+            CloseAtOnce();
+            yield break;
+        }
+        (mScene.mSpine.Rig, _icons) = (rig.Result, icons.Result);
+        GameBgLayer.Inst?.ShowCamera(false);
+        mReplayBtn.Node.Active = _story.IsComplete;
+        mScene.ShowIdle(0, isBought: false);
+        foreach (var stage in _story.Stages) mScene.ShowIdle(stage.Index, AquariumStory.IsBought(stage));
+        mScene.mSpine.ResetSlots();
+        ShowOffers();
+
+        // The guide takes half a second to lift its button, which must not be reachable before it can buy.
+        if (mGuideStage != GuideStage.none) Guide.ShowMask(false, 0.3f);
+        yield return Wait.Seconds(0.5f);
+        ShowGuideItem();
+        yield return Wait.Seconds(0.5f);
+        canClick = true;
+    }
+
+    /// <summary>Gives a button to each stage on offer that has none.</summary>
+    /// <returns>Seconds until the last of them starts to appear.</returns>
+    float ShowOffers()
+    {
+        var delay = 0f;
+        foreach (var stage in _story.OnOffer)
+        {
+            if (ButtonOf(stage.Index) != null) continue;
+            var item = _items.Find(static item => item.isBuy);
+            if (item == null) _items.Add(item = mItemTemplate.Create<StoryItem>(mItemContent));
+            item.SetData(_icons!, stage, BuyStoryProgress, delay);
+            delay += itemShowTime;
+        }
+        return delay;
+    }
+
+    StoryItem? ButtonOf(int index) => Offers.FirstOrDefault(item => item.mSelfData?.Index == index);
+
+    void ShowCaption(StoryItemTableData stage)
+    {
+        mCaptionText.Key = $"Story_{stage.ID}";
+        _captionFade?.Kill();
+        _captionFade = Node.Sequence().Append(mCaption.FadeTo(1, 0.25f)).Interval(CaptionTime).Append(mCaption.FadeTo(0, 0.4f));
+    }
+
+    void ClickHappy()
+    {
+        if (!canClickHappy || mScene.mSpine.Rig == null) return;
+        canClickHappy = false;
+        mScene.React(_story.IsComplete, () => canClickHappy = _purchase is not { IsRunning: true } && canClickShowAllSpine);
+    }
+
+    /// <summary>Replays all transitions from the bare scene.</summary>
+    void ShowAllSpine()
+    {
+        if (!canClickShowAllSpine) return;
+        canClickShowAllSpine = canClickHappy = false;
+        var replay = Node.Sequence();
+        var time = 0f;
+        foreach (var stage in _story.Stages)
+        {
+            mScene.ShowIdle(stage.Index, isBought: false);
+            replay.CallAt(time, () => mScene.PlayTransition(stage.Index));
+            time += ReplayPace * mScene.LengthOf(stage.Index);
+        }
+        replay.CallAt(time, () =>
+        {
+            ShowFinale();
+            ShowCaption(_story.Stages[^1]);
+            canClickShowAllSpine = canClickHappy = true;
+        });
+    }
+
+    void ShowFinale()
+    {
+        mAllCompleteSpine.Play("play");
+        mConfetti.Play();
+        SoundManager.Inst.PlaySound(ConstData.kSoundPath_StoryFinish);
+    }
+
+    [DataSet("beginning")]
+    void ShowBeginning() => ShowSample(bought: 0);
+
+    [DataSet("gift")]
+    void ShowGift() => ShowSample(bought: 3, static window => window.mProgress.Boxes[2].Show());
+
+    [DataSet("buying")]
+    void ShowBuying() => ShowSample(bought: 6, static window => window.BuyStoryProgress(window.Offers.Last()));
+
+    [DataSet("complete")]
+    void ShowComplete() => ShowSample(bought: 9);
+
+    void ShowSample(int bought, Action<StoryWnd>? then = null) => SamplePlayer.Run(this, () =>
+    {
+        var (ui, stages) = (UIManager.Inst, new AquariumStory(Player.GetCurAquariumId()).Stages);
+        foreach (var stage in stages.Take(bought)) Player.SetStoryProgress(stage.Index);
+        Player.SetStoryRewardStage(AquariumStory.MilestoneOf(bought, stages.Count));
+        ui.OpenWnd(WindowType.StoryWnd, ui.MiddleLayer);
+        ui.Node.After(1.5f, () => then?.Invoke((StoryWnd)ui.CurWnd!));
+    });
+}

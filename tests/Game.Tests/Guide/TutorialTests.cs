@@ -1,0 +1,171 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
+using static Tarnmere.Game.Data.Player.ForceGuideStep;
+using static Tarnmere.Game.Tests.Guide.Pupil;
+
+namespace Tarnmere.Game.Tests.Guide;
+
+public sealed class TutorialTests
+{
+    const int CoralGenerator = 100204, FriedEgg = 500321;
+
+    static GuideManager Director => GuideManager.Inst;
+
+    static IEnumerable<ForceGuideStep> Steps(ForceGuideStep first, ForceGuideStep last) => Enum.GetValues<ForceGuideStep>().Where(s => s >= first && s <= last);
+
+    /// <summary>Follows to a step and returns all steps that asked for something on the way.</summary>
+    static List<ForceGuideStep> Follow(Pupil pupil, ForceGuideStep goal)
+    {
+        List<ForceGuideStep> seen = [];
+        pupil.FollowTo(goal, () =>
+        {
+            pupil.AwaitAim();
+            if (!seen.Contains(Step)) seen.Add(Step);
+            if (!Director.IsLeading) return;
+            pupil.Game.Run(0.6);
+            var aim = pupil.AwaitAim();
+            if (aim.Hole is not { } hole) return;
+            if (Step is not (ShowOrderView or ShowMakerBottom)) Assert.True(hole.Contains(aim.From) && hole.Contains(aim.To), $"{Step}: {aim}");
+            var bubble = Director.MDialog.Node;
+            var box = bubble.Find("mSide/mContent")!;
+            Assert.False(bubble.Scale.X > 0 && box.Rect.Transform(box.World).Overlaps(hole), $"The bubble covers the hole at {Step}.");
+        });
+        return seen;
+    }
+
+    [Theory]
+    [InlineData(1540)]
+    [InlineData(1280)]
+    public void FingerAndHintsLeadThroughEveryStepOfTheFirstTwoChains(int height)
+    {
+        using var pupil = new Pupil();
+        pupil.Game.Backend.Height = height;
+        Assert.Equal(Steps(MergeBoard, CoralGuide6), Follow(pupil, AllOver));
+        Assert.NotNull(MergeHelper.SearchItemMap(CoralGenerator));
+        Assert.Equal((false, true), (Director.MGuideMask.IsRunning, CustomerHandler.Inst.mScroll.Enabled));
+    }
+
+    [Theory]
+    [InlineData(1540)]
+    [InlineData(1280)]
+    public void TheMakerChainCooksAnEgg(int height)
+    {
+        using var pupil = new Pupil(static () => BeforeMakerChain());
+        pupil.Game.Backend.Height = height;
+        pupil.FollowTo(ClickMakerOrder);
+        Assert.Equal(Steps(ClickMakerOrder, ClickPickUpMaker), Follow(pupil, FinalOver));
+        pupil.Game.Run(2);
+        Assert.NotNull(MergeHelper.SearchItemMap(FriedEgg));
+        Assert.Equal((false, true, FreezeLayer.None), (Director.MGuideMask.IsRunning, CustomerHandler.Inst.mScroll.Enabled, UIManager.Inst.MFreezeTag));
+    }
+
+    [Theory]
+    [InlineData(AllOver, CoralGenerator)]
+    [InlineData(FinalOver, FriedEgg)]
+    public void ItGoesOnAfterARestartAtEveryStep(ForceGuideStep goal, int prize)
+    {
+        using var pupil = new Pupil(goal == FinalOver ? static () => BeforeMakerChain() : null);
+        HashSet<ForceGuideStep> interrupted = [];
+        pupil.FollowTo(goal, () =>
+        {
+            if (interrupted.Add(Step)) pupil.Reopen();
+        });
+        pupil.Game.Run(2);
+        Assert.True(MergeHelper.SearchItemMap(prize) != null, $"It ended after {interrupted.Max()}.");
+    }
+
+    [Theory]
+    [InlineData(Over, 1)]
+    [InlineData(Over, 2)]
+    [InlineData(FinalOver, 3)]
+    [InlineData(FinalOver, 4)]
+    public void RandomInputBetweenTheMovesNeverLocksThePlayerIn(ForceGuideStep goal, uint seed)
+    {
+        using var pupil = new Pupil(goal == FinalOver ? static () => BeforeMakerChain() : null);
+        var random = new RandomSource(seed);
+        pupil.FollowTo(goal, () =>
+        {
+            for (var i = 0; i < 6 && Director.IsLeading; i++)
+            {
+                var area = Director.Aim?.Hole?.Grow(30) ?? new Rect(-384, -770, 768, 1540);
+                Vector2 Anywhere() => new(random.Range(area.Left, area.Right), random.Range(area.Bottom, area.Top));
+                switch (random.Range(0, 6))
+                {
+                    case 0: pupil.Game.Backend.Press(Key.Escape); break;
+                    case 1: pupil.Game.Backend.Height = random.Range(1280, 1700); break;
+                    case 2 or 3: pupil.Drag(Anywhere(), Anywhere()); break;
+                    default: pupil.Tap(Anywhere()); break;
+                }
+                pupil.Game.Run(random.Range(0.02f, 0.4f));
+            }
+        });
+    }
+
+    [Fact]
+    public void HoleAndFingerFollowAResize()
+    {
+        using var pupil = new Pupil();
+        var before = pupil.AwaitAim();
+        pupil.Game.Backend.Height = 1280;
+        pupil.Game.Run(0.05);
+        var (lower, upper) = (MapManager.Inst!.GetSlot(3, 4)!.Node.WorldPosition, MapManager.Inst.GetSlot(3, 5)!.Node.WorldPosition);
+        var aim = Director.Aim!.Value;
+        Assert.True(Vector2.Distance(aim.From, lower) < 1 && Vector2.Distance(aim.Hole!.Value.Center, (lower + upper) / 2) < 1);
+        Assert.True(aim.Hole!.Value.Width < before.Hole!.Value.Width * 0.9f);
+    }
+
+    [Fact]
+    public void TheMaskStepsAsideForAWindowAndComesBack()
+    {
+        using var pupil = new Pupil();
+        pupil.AwaitAim();
+        UIManager.Inst.OpenWnd(WindowType.SettingWnd, UIManager.Inst.MiddleLayer);
+        pupil.Game.Run(1);
+        Assert.False(Director.MGuideMask.IsRunning);
+        pupil.Game.Backend.Press(Key.Escape);
+        pupil.Obey();
+        Assert.Equal(UnFreezeBoat, Step);
+    }
+
+    [Fact]
+    public void WithoutEnergyTheGeneratorIsNotPointedAt()
+    {
+        using var pupil = new Pupil();
+        pupil.FollowTo(ClickBoat2);
+        Player.AddMoney(-Player.GetPlayerMoneyCount(AttrType.energy), AttrType.energy, RefreshUI: true);
+        pupil.Game.Run(2);
+        Assert.False(Director.MGuideMask.IsRunning);
+        Player.AddMoney(1, AttrType.energy, RefreshUI: true);
+        pupil.Obey();
+        Assert.Equal(MergeFish, Step);
+    }
+
+    [Fact]
+    public void OnAFullBoardTheCardsAreNotPointedAtUntilThereIsRoom()
+    {
+        using var pupil = new Pupil(static () => BeforeMakerChain(string.Join(' ', Enumerable.Repeat("300101", 63))));
+        pupil.Game.Run(3);
+        Assert.Equal((GetMakersFromCard, false, false), (Step, Director.IsLeading, GuideManager.WaitsForMakerCards));
+        pupil.Drag(MapManager.Inst!.GetSlot(0, 0)!.Node.WorldPosition, MapManager.Inst.GetSlot(6, 8)!.Node.WorldPosition);
+        pupil.Obey();
+        Assert.NotNull(MergeHelper.SearchItemMap(ConstData.kUseMakerMachineGuideItem1));
+    }
+
+    [Theory]
+    [InlineData(MergeFish, Over)]
+    [InlineData(CoralGuide1, AllOver)]
+    [InlineData(CoralGuide3, AllOver)]
+    [InlineData(GetMakersFromCard, FinalOver)]
+    [InlineData(ClickPickUpMaker, FinalOver)]
+    [InlineData((ForceGuideStep)99, FinalOver)]
+    public void AStepWithoutItsTargetEndsItsChain(ForceGuideStep step, ForceGuideStep end)
+    {
+        using var pupil = new Pupil(() => Player.ForceGuideStep = step);
+        pupil.Game.Run(2.5);
+        Assert.Equal((end, false, FreezeLayer.None), (Step, Director.MGuideMask.IsRunning, UIManager.Inst.MFreezeTag));
+    }
+}

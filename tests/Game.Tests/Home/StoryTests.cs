@@ -1,0 +1,136 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Home.Story;
+using Tarnmere.Game.Progress.Refills;
+using Tarnmere.Game.Progress.Rewards;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Home;
+
+public sealed class StoryTests : HomeGame
+{
+    static StoryWnd Story => Assert.IsType<StoryWnd>(UI.GetWindow(WindowType.StoryWnd));
+    static int[] Offered => [.. Story.Offers.Select(static item => item.mSelfData!.Index).Order()];
+    static bool IsMasked => GuideMask.Loaded is { Node.Active: true };
+
+    [Theory]
+    [InlineData(9, "001112223")]
+    [InlineData(10, "0001112223")]
+    [InlineData(2, "13")]
+    [InlineData(1, "3")]
+    public void MilestonesLieAtThirds(int total, string reached) =>
+        Assert.Equal(reached, string.Concat(Enumerable.Range(1, total).Select(bought => AquariumStory.MilestoneOf(bought, total))));
+
+    [Fact]
+    public void AStoryIsBoughtToItsEndAndReplayed()
+    {
+        SetGold(225);
+        var gems = Player.GetPlayerMoneyCount(AttrType.gem);
+        Enter();
+        foreach (var group in (int[][])[[4, 7, 8], [1, 2, 3], [5, 6, 9]])
+        {
+            Assert.Equal(group, Offered);
+            foreach (var index in group.Reverse()) Buy(index);
+            Game.Until(static () => UI.CurWnd is NormalRewardWnd);
+            Game.Run(1.5);
+            Game.Click(UI.CurWnd!.Node);
+            Game.Until(static () => UI.CurWnd == Story);
+        }
+        Assert.Equal((0, gems + 11, 3), (Gold, Player.GetPlayerMoneyCount(AttrType.gem), Player.GetStoryRewardStage()));
+        Assert.Empty(Offered);
+        Assert.True(Story.mReplayBtn.Node.Active);
+        Assert.All(Story.mProgress.Boxes, static box => Assert.True(box.mSecondSp!.Node.Active));
+        Assert.Equal("09_loop_A", Story.mScene.mSpine.Current(9)!.Animation);
+        Game.Run(14);
+        Assert.Equal("09_loop_B", Story.mScene.mSpine.Current(9)!.Animation);
+
+        Tap(Story.mCloseBtn);
+        UntilFree();
+        Assert.False(IsMasked);
+        Assert.Equal(Vector2.Zero, UI.mTopUI!.Node.AnchoredPosition);
+    }
+
+    [Fact]
+    public void APurchaseAndItsMilestoneSurviveACrashRightAfterTheTap()
+    {
+        foreach (var index in (int[])[4, 7, 8, 1, 2]) Player.SetStoryProgress(index);
+        Player.SetStoryRewardStage(1);
+        var cards = Player.mMergeCoreData.mMergeCardDatas.Count;
+        Enter();
+        Game.Click(ButtonOf(3));
+        Restart(saves: false);
+        Assert.True(Player.GetStoryCompleted(3));
+        Assert.Equal((70, 2, cards + 1), (Gold, Player.GetStoryRewardStage(), Player.mMergeCoreData.mMergeCardDatas.Count));
+    }
+
+    [Fact]
+    public void DuringAPurchaseNothingElseIsBoughtAndTheWindowStays()
+    {
+        Enter();
+        Game.Click(ButtonOf(4));
+        Tap(ButtonOf(8));
+        Tap(Story.mCloseBtn);
+        Assert.Equal([7, 8], Offered);
+        Assert.Equal(100, Gold);
+    }
+
+    [Fact]
+    public void OneGoldTooFewBuysNothing()
+    {
+        SetGold(19);
+        Enter();
+        Tap(ButtonOf(8));
+        Assert.IsType<EarnMoreGoldWnd>(UI.CurWnd);
+        Assert.Equal((19, false), (Gold, Player.GetStoryCompleted(8)));
+    }
+
+    [Fact]
+    public void TheFirstGuideLeadsThroughTwoFreeStagesToTheBoard()
+    {
+        Player.SetOnceGuideFlag(OnceGuideFlag.StoryGuide | OnceGuideFlag.StoryGuideSecond | OnceGuideFlag.BuyFish, false);
+        SetGold(0);
+        Home.StartRunAction();
+        foreach (var index in (int[])[4, 7, 8])
+        {
+            // Tapped in the first frame in which it is reachable.
+            Game.Until(() => UI.CurWnd is StoryWnd && Offered.Contains(index) && IsMasked && ButtonOf(index).IsDescendantOf(GuideMask.Loaded!.Node));
+            Game.Click(ButtonOf(index));
+            Assert.Equal(index != 8, Player.GetStoryCompleted(index));
+        }
+        Game.Run(2);
+        Game.Click(All<Button>(GuideMask.Loaded!.Node).Single(static button => button.Node.Name == "m_pPlay").Node);
+        Game.Until(static () => Shell.inst.CurScene == SceneType.Merge);
+        Assert.True(Player.HasOnceGuideFlag(OnceGuideFlag.StoryGuide));
+        Assert.False(Player.HasOnceGuideFlag(OnceGuideFlag.StoryGuideSecond));
+    }
+
+    [Fact]
+    public void TheSecondGuideResumesAtTheThirdStageAndEndsWithIt()
+    {
+        Player.SetOnceGuideFlag(OnceGuideFlag.StoryGuideSecond, false);
+        foreach (var index in (int[])[4, 7]) Player.SetStoryProgress(index);
+        GuideManager.Inst.SetOnceGuide(OnceGuideFlag.StoryGuideSecond);
+        Enter();
+        Game.Run(0.1);
+        Assert.True(ButtonOf(8).IsDescendantOf(GuideMask.Loaded!.Node));
+        Tap(ButtonOf(8));
+        Assert.Equal((80, OnceGuideFlag.None, false), (Gold, GuideManager.Inst.mCurOnceGuide, IsMasked));
+    }
+
+    static void SetGold(int gold) => Player.AddMoney(gold - Gold, AttrType.gold, RefreshUI: true);
+    static Node ButtonOf(int index) => Story.Offers.Single(item => item.mSelfData!.Index == index).mBuyBtn.Node;
+
+    void Enter()
+    {
+        Home.EnterStory(force: false);
+        Game.Until(static () => UI.CurWnd is StoryWnd { canClick: true });
+    }
+
+    void Buy(int index)
+    {
+        Game.Click(ButtonOf(index));
+        Game.Until(static () => Story.canClick);
+        Game.Run(0.3);
+    }
+}

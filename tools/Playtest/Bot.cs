@@ -1,0 +1,45 @@
+using Tarnmere.Playtest.Checks;
+
+namespace Tarnmere.Playtest;
+
+/// <summary>What the subjects of one visit share.</summary>
+sealed class Bot(Session session, Playthrough playthrough)
+{
+    (int Frame, BoardPlan Plan)? _planned;
+
+    public Session Session => session;
+    public Hand Hand { get; } = new(session, playthrough.Journal);
+    public Watchdog Watchdog { get; } = new(playthrough.Report);
+    public PlayerKind Kind => playthrough.Options.Player;
+    public Report Report => playthrough.Report;
+    public Tally Tally => playthrough.Tally;
+    public Journal Journal => playthrough.Journal;
+
+    /// <summary>The bot's own dice; the game's would change what the game draws.</summary>
+    public RandomSource Random => playthrough.Random;
+
+    /// <summary>What the orders need from the main board as it lies in this frame.</summary>
+    public BoardPlan Plan
+    {
+        get
+        {
+            if (_planned?.Frame != Time.Frame) _planned = (Time.Frame, new BoardPlan());
+            return _planned.Value.Plan;
+        }
+    }
+
+    /// <summary>A move that only lets a moment pass, for something that is under way. Returns true.</summary>
+    public bool Wait()
+    {
+        Hand.Wait(0.2);
+        return true;
+    }
+
+    /// <summary>Waits on purpose, for a timer: that does not count towards a dead end.</summary>
+    public void Rest(double seconds, string reason)
+    {
+        Journal.Add($"wait {seconds:0} s for {reason}");
+        Watchdog.Excuse(seconds);
+        Hand.Wait(seconds);
+    }
+}

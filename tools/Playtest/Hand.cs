@@ -1,0 +1,131 @@
+namespace Tarnmere.Playtest;
+
+/// <summary>The bot's only way into the game: the pointer and the back key. Places are canvas units from the centre.</summary>
+/// <remarks>Every action runs the frames that it takes, and a short pause. One on a node refuses what a player could not see or reach.</remarks>
+sealed class Hand(Session session, Journal journal)
+{
+    const double Pause = 0.3;
+    const float LeastOpacity = 0.2f;
+
+    /// <summary>Where a node is tried, in parts of its size from its centre.</summary>
+    static readonly Vector2[] Spots = [new(0, 0), new(0, -0.3f), new(0, 0.3f), new(-0.3f, 0), new(0.3f, 0)];
+
+    readonly List<Graphic> _hits = [];
+
+    public void Wait(double seconds)
+    {
+        for (var left = seconds; left > 1e-6; left -= session.FrameSeconds) session.RunFrame();
+    }
+
+    /// <summary>Returns whether the condition came true in time.</summary>
+    public bool WaitUntil(Func<bool> condition, double atMost)
+    {
+        for (var left = atMost; left > 0 && !condition(); left -= session.FrameSeconds) session.RunFrame();
+        return condition();
+    }
+
+    /// <summary>A place at which a press would land on this node or inside it; null when it is hidden, covered or off the screen.</summary>
+    public Vector2? Reach(Node? node)
+    {
+        if (node is not { Exists: true, InScene: true } || !IsVisible(node)) return null;
+        foreach (var spot in Spots)
+        {
+            var place = node.ToWorld(node.Rect.Center + node.Size * spot);
+            if (TopAt(place) is { } top && (top == node || top.IsDescendantOf(node))) return place;
+        }
+        return null;
+    }
+
+    /// <summary>The node that a press at this place would hit.</summary>
+    public Node? TopAt(Vector2 place)
+    {
+        _hits.Clear();
+        Pointer.CollectHits(place, _hits);
+        return _hits.FirstOrDefault()?.Node;
+    }
+
+    /// <summary>Taps a node, after scrolling to it if it lies in a list. Returns false, without a tap, when it cannot be reached.</summary>
+    public bool Tap(Node? node, string? what = null)
+    {
+        if ((Reach(node) ?? ScrollTo(node)) is not { } place) return false;
+        TapAt(place, what ?? node!.Path);
+        return true;
+    }
+
+    /// <inheritdoc cref="Tap(Node?, string?)"/>
+    public bool Tap(Component? part, string? what = null) => Tap(part?.Node, what);
+
+    public void TapAt(Vector2 place, string what, double pause = Pause)
+    {
+        journal.Add($"tap {what}");
+        Point(place, isPressed: true);
+        Point(place, isPressed: false);
+        Wait(pause);
+    }
+
+    /// <summary>Drags one node onto another. Returns false, without a drag, when either cannot be reached.</summary>
+    public bool Drag(Node? from, Node? to, string what)
+    {
+        if (Reach(from) is not { } start || Reach(to) is not { } end) return false;
+        DragAlong([start, end], what);
+        return true;
+    }
+
+    /// <summary>Presses at the first place, passes the others a frame apart, and lets go at the last.</summary>
+    public void DragAlong(IReadOnlyList<Vector2> path, string what, double pause = Pause)
+    {
+        journal.Add($"drag {what}");
+        Point(path[0], isPressed: true);
+        Point(Vector2.Lerp(path[0], path[1], 0.2f), isPressed: true);
+        foreach (var place in path.Skip(1)) Point(place, isPressed: true);
+        Point(path[^1], isPressed: false);
+        Wait(pause);
+    }
+
+    /// <summary>Turns the wheel over a list; positive steps go towards its start. Returns false when the list is covered.</summary>
+    public bool Scroll(ScrollView list, float steps)
+    {
+        if (Reach(list.Node) is not { } place) return false;
+        journal.Add($"scroll {list.Node.Path} by {steps:0.#}");
+        session.Backend.Wheel = steps;
+        Point(place, isPressed: false);
+        Wait(Pause);
+        return true;
+    }
+
+    public void Back(double pause = Pause)
+    {
+        journal.Add($"back key in {UI.CurWnd?.Type.ToString() ?? "no window"}");
+        session.Backend.Press(Key.Escape);
+        session.RunFrame();
+        Wait(pause);
+    }
+
+    /// <summary>Moves the pointer, for one frame.</summary>
+    public void Point(Vector2 place, bool isPressed)
+    {
+        (session.Backend.Pointer, session.Backend.IsPressed) = (session.Host.Canvas.ToPixels(place), isPressed);
+        session.RunFrame();
+    }
+
+    static bool IsVisible(Node node)
+    {
+        var opacity = 1f;
+        for (var above = node; above != null; above = above.Parent) opacity *= above.Get<Group>()?.Opacity ?? 1;
+        return opacity >= LeastOpacity;
+    }
+
+    Vector2? ScrollTo(Node? node)
+    {
+        const int MostTurns = 12;
+        for (var turn = 0; turn < MostTurns && node is { Exists: true, InScene: true } && node.GetAbove<ScrollView>() is { } list; turn++)
+        {
+            var (away, before) = (node.CenterIn(list.Node) - list.Node.Rect.Center, list.Offset);
+            var distance = list.Vertical ? away.Y : -away.X;
+            if (Math.Abs(distance) < 50 || !Scroll(list, Math.Clamp(distance / 150, -6, 6))) break;
+            if (Reach(node) is { } place) return place;
+            if (Vector2.Distance(before, list.Offset) < 1) break;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Tarnmere.Playtest;
+
+/// <summary>Remembers the bot's last actions, for the report of a failure.</summary>
+/// <param name="echo">Gets every action at once; null for none.</param>
+sealed class Journal(IClock clock, TextWriter? echo)
+{
+    const int Capacity = 40;
+
+    readonly Queue<string> _lines = new();
+
+    public IEnumerable<string> Lines => _lines;
+
+    public void Add(string action)
+    {
+        var line = $"{clock.Now:MM-dd HH:mm:ss.f} {action}";
+        echo?.WriteLine(line);
+        _lines.Enqueue(line);
+        if (_lines.Count > Capacity) _lines.Dequeue();
+    }
+}

@@ -1,0 +1,28 @@
+using Tarnmere.Engine.Storage;
+using Tarnmere.Playtest;
+
+try
+{
+    var options = Options.Parse(args);
+    if (options.WantsHelp)
+    {
+        Console.WriteLine(Options.Help);
+        return 0;
+    }
+    var disk = options.From == null ? new MemoryDisk() : DataFolder.Read(options.From);
+    var playthrough = new Playthrough(options, disk, Console.Out);
+    var report = playthrough.Play();
+    if (options.Json != null) File.WriteAllText(options.Json, report.ToJson());
+    var keep = options.Keep ?? (report.HasFailed ? Directory.CreateTempSubdirectory("tarnmere-playtest-").FullName : null);
+    if (keep != null)
+    {
+        DataFolder.Write(disk, keep);
+        Console.WriteLine($"The save is kept: XDG_DATA_HOME={Path.GetFullPath(keep)} ./play");
+    }
+    return report.HasFailed ? 1 : 0;
+}
+catch (Exception fault) when (fault is FormatException or IOException or UnauthorizedAccessException or FolderInUseException)
+{
+    Console.Error.WriteLine(fault.Message);
+    return 2;
+}

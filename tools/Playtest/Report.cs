@@ -1,0 +1,36 @@
+using System.Text.Json;
+
+namespace Tarnmere.Playtest;
+
+/// <summary>What a playthrough has reached and found. Its public properties are the JSON file.</summary>
+sealed class Report
+{
+    static readonly JsonSerializerOptions JsonStyle = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase, WriteIndented = true };
+
+    public int Level { get; set; }
+
+    /// <summary>The first day is 1.</summary>
+    public int Day { get; set; }
+
+    public List<LevelReached> Levels { get; } = [];
+    public List<AquariumCompleted> Aquariums { get; } = [];
+
+    /// <summary>The activities that were played to their last prize.</summary>
+    public SortedSet<string> Finished { get; } = [];
+
+    public SortedSet<string> WindowsSeen { get; } = [];
+
+    /// <summary>Logged errors, wrong counters, and differences after a restart.</summary>
+    public List<string> Errors { get; } = [];
+
+    public List<string> DeadEnds { get; } = [];
+
+    internal bool HasFailed => Errors.Count + DeadEnds.Count > 0;
+
+    public string ToJson() => JsonSerializer.Serialize(this, JsonStyle);
+
+    /// <summary>Minutes played, energy spent and gold earned count from the start of the playthrough.</summary>
+    public sealed record LevelReached(int Level, int Day, double Minutes, int EnergySpent, int Gold);
+
+    public sealed record AquariumCompleted(int Id, int Day);
+}

@@ -1,0 +1,47 @@
+using Tarnmere.Engine.Backends.Headless;
+using Tarnmere.Engine.Storage;
+
+namespace Tarnmere.Playtest;
+
+/// <summary>One run of the game's program, from its start until it quits.</summary>
+sealed class Session : IDisposable
+{
+    readonly ManualClock _clock;
+
+    public Session(IDisk disk, ManualClock clock, ulong seed, Action<LogLevel, string> log)
+    {
+        _clock = clock;
+        ProcessState.Reset();
+        Log.Sink = log;
+        Host = new Host(Backend, clock, seed) { Saves = new SaveFolder(disk) };
+        Host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"));
+        Game.App.Game.Begin(Host);
+    }
+
+    public HeadlessBackend Backend { get; } = new(768, 1536);
+    public Host Host { get; }
+
+    /// <summary>Half the frames of a window: time is what a long playthrough is short of.</summary>
+    public double FrameSeconds { get; set; } = 1 / 30.0;
+
+    /// <summary>Called after every frame. It may throw <see cref="VisitEndedException"/>.</summary>
+    public Action? AfterFrame { get; set; }
+
+    public void RunFrame()
+    {
+        _clock.Advance(FrameSeconds);
+        if (!Host.RunFrame()) throw new VisitEndedException();
+        AfterFrame?.Invoke();
+    }
+
+    /// <summary>Closes the window, which saves. The game's state can be read until the session is disposed of.</summary>
+    public void Quit()
+    {
+        if (Host.IsQuitting) return;
+        Backend.IsClosed = true;
+        _clock.Advance(FrameSeconds);
+        Host.RunFrame();
+    }
+
+    public void Dispose() => Host.Dispose();
+}

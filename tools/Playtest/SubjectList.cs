@@ -1,0 +1,28 @@
+using Tarnmere.Playtest.Subjects;
+
+namespace Tarnmere.Playtest;
+
+/// <summary>Everything that the bot can play. An earlier subject gets its turn first.</summary>
+static class SubjectList
+{
+    public static ISubject[] For(Bot bot) =>
+    [
+        new Monkey(bot),
+        new Videos(bot),
+        new Guides(bot),
+        new Glass(bot),
+        new Gifts(bot),
+        new Customers(bot),
+
+        // Activities go here, before the main board uses up the energy.
+
+        new Cards(bot),
+        new Pickups(bot),
+        new Merges(bot),
+        new Makers(bot),
+        new Storage(bot),
+        new Generators(bot),
+        new FishShop(bot),
+        new WayOut(bot),
+    ];
+}

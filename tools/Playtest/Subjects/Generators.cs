@@ -1,0 +1,64 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Tip;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Progress.Refills;
+
+namespace Tarnmere.Playtest.Subjects;
+
+/// <summary>Taps the generator that brings the cheapest order closer, refills energy, and sits out short waits.</summary>
+sealed class Generators(Bot bot) : ISubject
+{
+    const double LongestWait = 90;
+
+    /// <summary>The bot buys the day's cheapest refill only, and keeps as many gems again.</summary>
+    const int RefillPrice = 10;
+
+    /// <summary>A point or two that came back meanwhile are no reason to ask for a refill again.</summary>
+    const int EnergyBetweenRefills = 10;
+
+    int _nextRefillAt;
+
+    static bool HasEnergy => Energy > 0 || Player.IsInBuff(AttrType.FreeEnergy);
+
+    public bool PlayOnBoard()
+    {
+        var useful = bot.Plan.MissingChains.SelectMany(GeneratorsOf).ToList();
+        if (BoardPlan.FreeCells > 0 && useful.Find(static item => !item.MData!.IsInHardCD()) is { } generator)
+            return HasEnergy ? bot.TapItem(generator, "to generate") : AskForRefill(generator);
+        if (HasEnergy && useful.Find(static item => item.MData!.IsInHardCD()) is { } resting && Player.IsInFreeTimes(RVType.ReduceGenerateCD))
+            return bot.Hand.Tap(BoardPlan.Board.Node.GetBelow<BubbleTipUI>()?.GetFreeButtonTf()) || bot.TapItem(resting, "to skip its rest");
+        return WaitForTimer(useful);
+    }
+
+    public bool PlayWindow(BaseWindow window)
+    {
+        if (window is not GetEnergyWnd offer || HasEnergy) return false;
+        var price = Player.GetEnergyBuyGemCost();
+        return price <= RefillPrice && Gems >= 2 * price && bot.Hand.Tap(offer.Part("mFreeBtn") ?? offer.mGemBuyBtn.Node);
+    }
+
+    IEnumerable<MergeItem> GeneratorsOf(int chain) => bot.Plan.Items
+        .Where(item => item.MData is MergeGeneratorData { mGeneratorTable: { CanUseTime: > 0, Productions: { } productions } }
+            && productions.Any(production => Tables.IsInThisMergeType(production.x, chain)))
+        .OrderByDescending(static item => item.MData!.ID);
+
+    /// <summary>A generator that is used without energy brings up the offers.</summary>
+    bool AskForRefill(MergeItem generator)
+    {
+        if (bot.Tally.EnergySpent < _nextRefillAt) return false;
+        if (generator is { isSelecting: true, IsAniming: false }) _nextRefillAt = bot.Tally.EnergySpent + EnergyBetweenRefills;
+        return bot.TapItem(generator, "without energy");
+    }
+
+    bool WaitForTimer(List<MergeItem> useful)
+    {
+        var rests = useful.Select(static item => item.MData).OfType<MergeGeneratorData>().Where(static data => HasEnergy && data.IsInHardCD())
+            .Select(static data => (data.mHardCDTime - Time.Now).TotalSeconds);
+        var makings = bot.Plan.Items.Select(static item => item.MData).OfType<MergeMakerData>().Where(static data => data.mIsWorking)
+            .Select(static data => data.SecondsLeft);
+        var seconds = rests.Concat(makings).DefaultIfEmpty(double.MaxValue).Min();
+        if (seconds > LongestWait) return BoardPlan.Board.mMergeItems.Exists(static item => item.IsBusy) && bot.Wait();
+        bot.Rest(Math.Clamp(seconds, 0.2, 10), "a generator or maker");
+        return true;
+    }
+}

@@ -1,0 +1,46 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Bag;
+using Tarnmere.Game.Board.Bottom;
+using Tarnmere.Game.Data.Items;
+
+namespace Tarnmere.Playtest.Subjects;
+
+/// <summary>Makes room on a full board with the bag or a sale, and fetches from the bag what has a use again.</summary>
+sealed class Storage(Bot bot) : ISubject
+{
+    static BottomUI Bar => MergeShell.Inst!.mBotUI!;
+
+    public bool PlayOnBoard()
+    {
+        if (Player.GetMergeBagDatas().Any(IsWorthFetching)) return bot.Hand.Tap(Bar.mBagBtn) || bot.Wait();
+        // A card needs one cell, and one more to go on playing.
+        return BoardPlan.FreeCells < (Player.GetMergeCards().Count > 0 ? 2 : 1) && (Store() || Sell());
+    }
+
+    public bool PlayWindow(BaseWindow window) =>
+        window is BagWnd bag && bag.mBageBoard.mMergeItems.Find(item => IsWorthFetching(item.MData!)) is { } wanted && bot.TapItem(wanted, "in the bag");
+
+    bool IsWorthFetching(MergeData data) => BoardPlan.FreeCells > 0 && (data.IsWorkable() || data is MergeNormalData { IsSpecial: true } && BoardPlan.FreeCells > 3
+        || IsIngredient(data.ID) && OnBoard(data.ID) < bot.Plan.ReadyRecipes.Max(recipe => recipe.RawProps!.Count(id => id == data.ID)) || HasPartner(data));
+
+    bool HasPartner(MergeData data) => bot.Plan.Spare(data.ID) >= 2 && data.CanMerge() && Tables.GetRecipe(data.ID) == null
+        && (OnBoard(data.ID) > 0 || BoardPlan.FreeCells >= 2 && Player.GetMergeBagDatas().Count(other => other.ID == data.ID) >= 2);
+
+    bool IsIngredient(int id) => bot.Plan.ReadyRecipes.Exists(recipe => recipe.RawProps!.Contains(id));
+
+    int OnBoard(int id) => bot.Plan.Items.Count(item => item.MData!.ID == id);
+
+    IEnumerable<MergeItem> Loose => bot.Plan.Items.Where(item => !item.MData!.IsWorkable() && !IsIngredient(item.MData.ID));
+
+    bool Store() => !Player.IsBagFull() && Loose.MaxBy(static item => BoardPlan.Worth(item.MData!.ID)) is { } dearest
+        && bot.DragItem(dearest, Bar.mBagBtn.Node, "into the bag");
+
+    bool Sell()
+    {
+        var cheapest = Loose.Where(static item => item.MData is MergeNormalData && !NormalBottomUI.CanSicssor(item.MData))
+            .MinBy(item => (bot.Plan.IsClaimed(item.MData!.ID), BoardPlan.Worth(item.MData.ID)));
+        if (cheapest == null) return false;
+        if (!cheapest.isSelecting) return bot.TapItem(cheapest, "to sell it");
+        return bot.Hand.Tap(Bar.Part("mSellBtn") ?? Bar.Part("mDropBtn")) || bot.Wait();
+    }
+}
