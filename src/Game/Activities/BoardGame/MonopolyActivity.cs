@@ -31,6 +31,6 @@ public sealed class MonopolyActivity : IActivity
 
     public void AfterMerge(MergeItem item, MergeData merged)
     {
-        if (MonopolyActivityData.Current?.TryGetDice(merged.mItemTableData?.Level ?? 1, out _) == true) AnimHelper.DoMonoPolyDiceAnim(item.Node);
+        if (MonopolyActivityData.Current?.TryGetDice(merged.mBaseTableData?.MergeLevel ?? 1, out _) == true) AnimHelper.DoMonoPolyDiceAnim(item.Node);
     }
 }

@@ -18,8 +18,8 @@ public sealed partial class MonopolyMainUI
     /// <summary>One for each attempt that may fail, and the faces from 1 to 5 that they show.</summary>
     Image[] mAttempts = null!;
     Sprite[] mAttemptFaces = [];
-    Sprite? mOpenAttempt, mSpentAttempt;
 
+    public Sprite? mOpenAttempt, mSpentAttempt;
     public Node mEnterPrison = null!, mExitPrison = null!;
 
     bool IsInPrison => mSelfData.CurSlot is MonopolyPrisonSlotData { Imprisonment: true };

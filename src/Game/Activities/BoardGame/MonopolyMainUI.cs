@@ -132,6 +132,7 @@ public sealed partial class MonopolyMainUI : BaseWindow, IMessage
         mDiceAnimator.Play("Idle");
         mDiceAnimator.SetTrigger("Click");
         if (!CanClose || UI.IsLoadingWnd || !mSelfData.IsOpening()) return;
+        if (GuideManager.Inst.InOnceGuide(OnceGuideFlag.Monopoly)) GuideManager.Inst.FinishCurrentOnceGuide();
         if (mSelfData.UseDice(out var steps))
         {
             RefreshDiceText(-1, ForceRefresh: false);
@@ -158,8 +159,8 @@ public sealed partial class MonopolyMainUI : BaseWindow, IMessage
         }
         else if (mSelfData.CurSlotCanMove() && mSelfData.IsOpening())
         {
-            guide.SetOnceGuide(OnceGuideFlag.Monopoly);
-            guide.GuideClickBtn(mDiceBtn.Node, mDiceBtn, GuideDialog, guide.FinishCurrentOnceGuide);
+            var step = new GuideStep(mDiceBtn.Node) { Dialog = GuideDialog };
+            guide.RunOnce(OnceGuideFlag.Monopoly, guide.Lead(() => step, guide.AbandonOnceGuide, Type));
         }
     }
 }

@@ -16,12 +16,12 @@ public sealed class MonopolyPassItem : Component
     Button mRewardBtn = null!;
     Label mLevelText = null!;
     Image LevelImg = null!;
-    Sprite? mBlueSp, mGreenSp;
-    Color mBlueInk, mGreenInk;
     Node mGetTips = null!, mLock = null!, mLight = null!;
     Sequence? mTween;
     bool levelEnough;
 
+    public Sprite? mBlueSp, mGreenSp;
+    public Color mBlueInk, mGreenInk;
     public Group mBubble = null!;
     public Label mBubbleText = null!;
 

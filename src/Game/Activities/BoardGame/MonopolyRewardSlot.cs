@@ -19,8 +19,8 @@ public sealed class MonopolyRewardSlot : MonopolySlot
     float oldRewardY;
 
     /// <summary>Null on the start slot, whose look never changes.</summary>
-    Image? mCellIcon;
-    Sprite? mMoney, mGold, mGem, mEnergy, mOddCell;
+    public Image? mCellIcon;
+    public Sprite? mMoney, mGold, mGem, mEnergy, mOddCell;
 
     Node Prize => mRewardIcon.Node;
 

@@ -12,9 +12,6 @@ public class MonopolySlot : AssetBehaviour
     public const float SinkDepth = 10;
 
     RigView mIdleSpine = null!;
-
-    /// <summary>Only the prison has one.</summary>
-    RigView? mPoliceLight;
     float oldSlotY;
 
     protected Node RewardStartPos = null!;
@@ -22,6 +19,9 @@ public class MonopolySlot : AssetBehaviour
     protected MonopolyMainUI mMainUI => Node.GetAbove<MonopolyMainUI>()!;
 
     public Node mPlayerPos = null!;
+
+    /// <summary>Only the prison has one.</summary>
+    public RigView? mPoliceLight;
 
     public virtual void SetData(MonopolyBaseSlotData data, bool HasPlayer)
     {
