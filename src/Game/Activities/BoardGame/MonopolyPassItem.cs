@@ -17,36 +17,29 @@ public sealed class MonopolyPassItem : Component
     Label mLevelText = null!;
     Image LevelImg = null!;
     Node mGetTips = null!, mLock = null!, mLight = null!;
-    Sequence? mTween;
     bool levelEnough;
 
     public Sprite? mBlueSp, mGreenSp;
     public Color mBlueInk, mGreenInk;
-    public Group mBubble = null!;
-    public Label mBubbleText = null!;
 
     /// <param name="playerLevel">Levels completed.</param>
-    public void SetData(SerializeVector2[] rewards, bool isInit, MonopolyPassWnd parent, int level, int playerLevel)
+    public void SetData(SerializeVector2[] rewards, int level, int playerLevel)
     {
-        if (isInit)
-        {
-            Own(parent.clickAction.Listen(ResetBubble));
-            Own(mRewardBtn.Clicked.Listen(ShowBubble));
-        }
         levelEnough = playerLevel >= level;
-        ResetBubble();
         ShowRewards(rewards);
         mLevelText.SetNumber(level);
         (LevelImg.Picture, mLevelText.OutlineColor) = levelEnough ? (mGreenSp, mGreenInk) : (mBlueSp, mBlueInk);
         (mGetTips.Active, mLight.Active, mLock.Active) = (levelEnough, level == playerLevel + 1, level > playerLevel + 1);
     }
 
+    protected override void OnCreate() => Own(mRewardBtn.Clicked.Listen(() => ShowBubble(mRewardContent.Node)));
+
     void ShowRewards(SerializeVector2[] rewards)
     {
         while (mNormaltpls.Count < rewards.Length)
         {
             var tile = mRewardPrefab.Create<RewardNormalIcon>(mRewardContent.Node);
-            Own(tile.Node.Get<Button>()!.Clicked.Listen(() => OpenDetailUI(tile.mData.x)));
+            Own(tile.Node.Get<Button>()!.Clicked.Listen(() => OpenDetailUI(tile)));
             mNormaltpls.Add(tile);
         }
         for (var i = 0; i < mNormaltpls.Count; i++)
@@ -57,28 +50,11 @@ public sealed class MonopolyPassItem : Component
         mRewardContent.Opacity = levelEnough ? WonOpacity : 1;
     }
 
-    void OpenDetailUI(int id)
+    void OpenDetailUI(RewardNormalIcon tile)
     {
-        if (id <= ConstData.kAttrMaxID) ShowBubble();
-        else RewardNormalIcon.OpenDetailUI(id);
+        if (tile.mData.x <= ConstData.kAttrMaxID) ShowBubble(tile.Node);
+        else RewardNormalIcon.OpenDetailUI(tile.mData.x);
     }
 
-    void ShowBubble()
-    {
-        mBubbleText.Key = levelEnough ? "MergePass_41" : "MergePass_40";
-        ResetBubble();
-        var bubble = mBubble.Node;
-        mTween = Node.Sequence()
-            .Append(bubble.ScaleTo(1.08f, 0.288f).Ease(Ease.InSine)).Join(mBubble.FadeTo(1, 0.288f).Ease(Ease.InSine))
-            .Append(bubble.ScaleTo(0.94f, 0.08f))
-            .Append(bubble.ScaleTo(1, 0.08f))
-            .Interval(3)
-            .Append(bubble.ScaleTo(0, 0.32f).Ease(Ease.InBack));
-    }
-
-    void ResetBubble()
-    {
-        mTween?.Kill();
-        (mBubble.Node.Scale, mBubble.Opacity) = (Vector2.Zero, 0);
-    }
+    void ShowBubble(Node over) => Node.GetAbove<MonopolyPassWnd>()!.mBubble.ShowBubble(over, levelEnough ? "MergePass_41" : "MergePass_40");
 }

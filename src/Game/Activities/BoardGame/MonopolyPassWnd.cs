@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
 using Tarnmere.Game.UI.Widgets.Lists;
@@ -14,9 +15,7 @@ public sealed class MonopolyPassWnd : BaseWindow
     public InfiniteScrollView mItemScroll = null!;
     public Button mCloseBtn = null!;
     public PrizeBar mTrack = null!;
-
-    /// <summary>Raised by a press on the list; every row closes its bubble.</summary>
-    public Signal clickAction { get; } = new();
+    public RefusalBubble mBubble = null!;
 
     protected override void OnInit()
     {
@@ -33,13 +32,7 @@ public sealed class MonopolyPassWnd : BaseWindow
         Node.After(0, () => mItemScroll.SetData(run.AllPass.Count, ScrollItem, OnRefreshScrollItem, Math.Max(0, run.CurLevel - 1)));
 
         void OnRefreshScrollItem(int index, Node row, bool isInit) =>
-            row.Get<MonopolyPassItem>()!.SetData(run.AllPass[index].Rewards ?? [], isInit, this, index + 1, run.CurLevel);
-    }
-
-    protected override void OnUpdate()
-    {
-        // Polled: a press on a row's button does not reach the list.
-        if (Pointer.WentDown) clickAction.Raise();
+            row.Get<MonopolyPassItem>()!.SetData(run.AllPass[index].Rewards ?? [], index + 1, run.CurLevel);
     }
 
     protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
