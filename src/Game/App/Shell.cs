@@ -6,7 +6,8 @@ namespace Tarnmere.Game.App;
 /// </summary>
 public sealed partial class Shell : Component
 {
-    static readonly Holder<Shell> Instance = new(static () => throw new InvalidOperationException("The game has not been started; make a node with a Shell first."));
+    static readonly Holder<Shell> Instance =
+        new(static () => throw new InvalidOperationException("The game has not been started; make a node with a Shell first."));
 
     public static Shell inst => Instance.Value;
 

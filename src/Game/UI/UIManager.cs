@@ -12,7 +12,8 @@ public sealed partial class UIManager : Component
 {
     public const string kUIRootPath = "Assets/AddressableAsset/Common/Prefabs/UIRoot.prefab";
 
-    static readonly Holder<UIManager> Instance = new(static () => throw new InvalidOperationException("The interface has not been built yet; ask UIManager.IsBuilt first."));
+    static readonly Holder<UIManager> Instance =
+        new(static () => throw new InvalidOperationException("The interface has not been built yet; ask UIManager.IsBuilt first."));
 
     public static UIManager Inst => Instance.Value;
 

@@ -39,7 +39,8 @@ public static partial class GlobalFunc
         {
             var orders = CustomerHandler.Inst.GetAllOrders();
             foreach (var production in productions)
-                if (TableManager.Inst.GetNormalItemDataByID(production.x) is { } item && orders.Exists(o => o.MergeType == item.MergeType)) wanted.Add(production);
+                if (TableManager.Inst.GetNormalItemDataByID(production.x) is { } item && orders.Exists(o => o.MergeType == item.MergeType))
+                    wanted.Add(production);
             ListPool<NormalItemTableData>.Inst.Release(orders);
         }
         if (wanted.Count == 0) wanted.AddRange(productions);

@@ -144,7 +144,8 @@ sealed class GraphBuilder(Dictionary<int, object> records)
         if ((_places += places) > MostPlaces) throw new InvalidDataException("The collections are too long for a save.");
     }
 
-    object?[] ArrayOf(object? value) => Resolve(value) is ArrayRecord array ? array.Values : throw new InvalidDataException("A collection of the file lacks its array.");
+    object?[] ArrayOf(object? value) =>
+        Resolve(value) is ArrayRecord array ? array.Values : throw new InvalidDataException("A collection of the file lacks its array.");
 
     object? Resolve(object? value) => value is Reference reference ? records.GetValueOrDefault(reference.Id) : value;
 }

@@ -85,7 +85,8 @@ public class MergeData
     public virtual bool DisappearNow() => false;
 
     /// <summary>What one use yields. Nothing changes until <see cref="OnUseSuccess"/> is called.</summary>
-    /// <param name="Productions">(item, 0), or (attribute, amount) for ids up to <see cref="Core.ConstData.kAttrMaxID"/>. The list comes from the pool, and the caller gives it back. Null when it cannot be used.</param>
+    /// <param name="Productions">(item, 0), or (attribute, amount) for ids up to <see cref="Core.ConstData.kAttrMaxID"/>. The list comes from the pool,
+    /// and the caller gives it back. Null when it cannot be used.</param>
     public virtual bool Use(out List<SerializeVector2>? Productions)
     {
         Productions = null;

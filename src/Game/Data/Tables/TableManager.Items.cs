@@ -54,7 +54,8 @@ public sealed partial class TableManager
     /// <summary>The maker that stands for its family: the best one that the player has had, else the first that works.</summary>
     public BaseMergeTableData? GetHightestMergeMakerDataByType(int mergeType)
     {
-        if (PlayerDataManager.Inst.GetHighstUnlockByType(mergeType, ItemType.MakeMachine) is { } known && GetMakeMachineByID(known.ID) is not { WorkTimeRate: < 0 })
+        if (PlayerDataManager.Inst.GetHighstUnlockByType(mergeType, ItemType.MakeMachine) is { } known
+            && GetMakeMachineByID(known.ID) is not { WorkTimeRate: < 0 })
             return known;
         return mMakeMachineTable?.Values.Where(m => m.MergeType == mergeType && m.WorkTimeRate > 0).MinBy(static m => m.MergeLevel);
     }
