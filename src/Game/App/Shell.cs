@@ -11,7 +11,7 @@ public sealed partial class Shell : Component
 
     public static Shell inst => Instance.Value;
 
-    /// <summary>The fish or decoration that home offers when it opens; -1 for none. Customers set it who ask for one.</summary>
+    /// <summary>The fish or decoration that home offers when it opens; -1 for none. Set from the customer line.</summary>
     public int FromMerge2ShopID { get; set; } = -1;
 
     /// <summary>While home introduces itself its buttons do nothing. The home window sets and clears it.</summary>

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data;
 
-/// <summary>Calendar days, by which counters begin anew.</summary>
+/// <summary>Calendar days, by which counters are reset.</summary>
 static class Days
 {
     /// <summary>

@@ -5,7 +5,7 @@ using Tarnmere.Game.Data.Items;
 namespace Tarnmere.Game.UI;
 
 /// <summary>
-/// The one door to the windows of the game and the layers on which they lie. Windows are opened, found and closed by their
+/// The window manager, with the layers on which windows lie. Windows are opened, found and closed by their
 /// type. It outlives every scene, and so do the windows.
 /// </summary>
 public sealed partial class UIManager : Component

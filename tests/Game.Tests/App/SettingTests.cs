@@ -117,7 +117,7 @@ public sealed class SettingTests : WindowFixture, IMessage
     }
 
     [Fact]
-    public void TheMailTellsWhatHelpersNeedToKnow()
+    public void TheSupportMailHoldsTheDeviceFacts()
     {
         var device = new DeviceFacts("X100", "Handheld", "Linux 6 + more", "Chip & Co", "OpenGL 3.3");
         var mail = new Uri(SupportMail.Compose("help@example.org", device, LanguageEnum.Zht, "")).AbsoluteUri;

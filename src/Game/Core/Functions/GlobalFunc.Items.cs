@@ -30,7 +30,7 @@ public static partial class GlobalFunc
 
     /// <summary>
     /// The productions that a customer is waiting for, so that a beginner never runs dry. When nobody waits for any of them:
-    /// all. The list comes from the pool, and the caller gives it back.
+    /// all. The caller releases the pooled list.
     /// </summary>
     public static List<SerializeVector2> FliterByGuider(SerializeVector2[] productions)
     {

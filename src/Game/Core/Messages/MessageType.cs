@@ -57,7 +57,7 @@ public enum MessageType
     ReciptsStateChanged = 26,
     StartSorting = 27,
     OverSorting = 28,
-    /// <summary>Free for later; nobody sends it.</summary>
+    /// <summary>Unused.</summary>
     ClearPool = 29,
     ChangeLanguage = 30,
     /// <summary>The offers for gems changed.</summary>

@@ -64,7 +64,7 @@ public sealed class DialogItem : AssetBehaviour, IMessage
     /// <summary>Out of sight, until it is shown again.</summary>
     public void HideScale() => Node.Scale = Vector2.Zero;
 
-    /// <summary>Lets go of its line.</summary>
+    /// <summary>Clears its line.</summary>
     public void Reset()
     {
         mData = null;

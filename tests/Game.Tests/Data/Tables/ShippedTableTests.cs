@@ -23,7 +23,7 @@ public sealed class ShippedTableTests : EngineFixture
     }
 
     [Fact]
-    public void EveryQuestionIsAnsweredFromThem()
+    public void EveryQueryFindsItsRows()
     {
         var fish = Tables.GetNormalItemDataByID(300101)!;
         object?[] answers =
