@@ -21,6 +21,8 @@ public sealed class HomeGuideTests : HomeGame
         Obey();
         Obey();
         Assert.Equal((1002, true), (Player.GetCurAquariumId(), Player.HasOnceGuideFlag(OnceGuideFlag.ChangeFishBowl)));
+        Game.Until(static () => UI.CurWnd?.Type == WindowType.DialogWnd);
+        UI.CloseWnd(WindowType.DialogWnd);
         UntilFree();
         Game.Until(static () => UI.MFreezeTag == FreezeLayer.None);
         var tips = Home.Node.GetBelow<GuideFishBowlTips>()!;
