@@ -33,7 +33,8 @@ public sealed partial class Shell
     /// <param name="direct">Also while rewards fly.</param>
     public void GoToHome(bool direct)
     {
-        if (direct || !UIManager.Inst.InTplAnimRunning) GoTo(SceneType.Home);
+        // A customer who is being served has paid, but the rewards have not taken off yet.
+        if (direct || !UIManager.Inst.InTplAnimRunning && !UIManager.Inst.AnimProcessing) GoTo(SceneType.Home);
     }
 
     void GoTo(SceneType scene)
