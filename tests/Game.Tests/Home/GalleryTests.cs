@@ -1,5 +1,7 @@
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
 using Tarnmere.Game.Home.Gallery;
 using Tarnmere.Game.UI;
 
@@ -93,6 +95,23 @@ public sealed class GalleryTests : HomeGame
         UntilFree();
         Open();
         Assert.Equal(isKept ? offset : Gallery.scrollView.OffsetOf(2, 0.5f), Gallery.scrollView.Scroll.Offset.Y, 0.5f);
+    }
+
+    [Fact]
+    public void TheChangeGuideLiftsTheNewestCardEvenAfterAnEarlyBackKey()
+    {
+        Player.SetOnceGuideFlag(OnceGuideFlag.ChangeFishBowl, false);
+        Tank.prosperity = 620;
+        Player.UnlockNewAquarium(1002);
+        Home.StartRunAction();
+        Game.Run(2);
+        Game.Click(Home.mFishTankBtn.Node);
+        Game.Run(0.3);
+        Gallery.ClickBack();
+        Game.Run(1.5);
+        var card = Assert.Single(All<FishBowlItem>(GuideMask.Loaded!.Node));
+        Tap(card.mBowlBtn);
+        Assert.Equal(1002, Player.GetCurAquariumId());
     }
 
     static FishBowlItem CardOf(int id) => All<FishBowlItem>(Gallery.Node).Single(card => card.mID == id);

@@ -53,7 +53,11 @@ public sealed class FishBowlWnd : BaseWindow
         SlideIn();
     }
 
-    protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
+    protected override void OnCloseWnd()
+    {
+        // Like the pointer, the back key waits for the slide: a guide that has led here takes over only then.
+        if (!mask.Active) UIManager.Inst.CloseWnd(Type);
+    }
 
     protected override IEnumerator<Wait> OnRecycle()
     {
