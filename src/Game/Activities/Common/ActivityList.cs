@@ -12,6 +12,7 @@ public static class ActivityList
     static readonly Holder<List<IActivity>> Activities = new(static () =>
     [
         new BoardGame.MonopolyActivity(),
+        new Kitchen.KitchenActivity(),
     ]);
 
     public static IReadOnlyList<IActivity> All => Activities.Value;
