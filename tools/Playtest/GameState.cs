@@ -21,7 +21,7 @@ static class GameState
     /// <summary>The window on top, unless that is the home's own.</summary>
     public static BaseWindow? PopUp => UI.CurWnd is HomeWnd ? null : UI.CurWnd;
 
-    /// <summary>The first active node of this name below a component. Layouts name their elements like the fields that they fill.</summary>
+    /// <summary>The first active node below a component that has this name in its layout.</summary>
     public static Node? Part(this Component owner, string name) => FindActive(owner.Node, name);
 
     /// <summary>The active components of a kind below a component, in drawing order.</summary>

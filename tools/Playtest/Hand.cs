@@ -11,6 +11,7 @@ sealed class Hand(Session session, Journal journal)
     static readonly Vector2[] Spots = [new(0, 0), new(0, -0.3f), new(0, 0.3f), new(-0.3f, 0), new(0.3f, 0)];
 
     readonly List<Graphic> _hits = [];
+    float _browsingSteps = -6;
 
     public void Wait(double seconds)
     {
@@ -47,8 +48,8 @@ sealed class Hand(Session session, Journal journal)
     /// <summary>Taps a node, after scrolling to it if it lies in a list. Returns false, without a tap, when it cannot be reached.</summary>
     public bool Tap(Node? node, string? what = null)
     {
-        if ((Reach(node) ?? ScrollTo(node)) is not { } place) return false;
-        TapAt(place, what ?? node!.Path);
+        if ((Reach(node) ?? ScrollTo(node)) is not { } place) return Refuse(node, what);
+        TapAt(place, what ?? NameOf(node));
         return true;
     }
 
@@ -66,7 +67,8 @@ sealed class Hand(Session session, Journal journal)
     /// <summary>Drags one node onto another. Returns false, without a drag, when either cannot be reached.</summary>
     public bool Drag(Node? from, Node? to, string what)
     {
-        if (Reach(from) is not { } start || Reach(to) is not { } end) return false;
+        if (Reach(from) is not { } start) return Refuse(from, what);
+        if (Reach(to) is not { } end) return Refuse(to, what);
         DragAlong([start, end], what);
         return true;
     }
@@ -86,10 +88,19 @@ sealed class Hand(Session session, Journal journal)
     public bool Scroll(ScrollView list, float steps)
     {
         if (Reach(list.Node) is not { } place) return false;
-        journal.Add($"scroll {list.Node.Path} by {steps:0.#}");
+        journal.Add($"scroll {NameOf(list.Node)} by {steps:0.#}");
         session.Backend.Wheel = steps;
         Point(place, isPressed: false);
         Wait(Pause);
+        return true;
+    }
+
+    /// <summary>Scrolls a window's list on by a page, and back from its end, to find an entry that is not built yet. Returns true.</summary>
+    public bool Browse(BaseWindow window)
+    {
+        var list = window.Node.GetBelow<ScrollView>()!;
+        var before = list.Offset;
+        if (Scroll(list, _browsingSteps) && Vector2.Distance(before, list.Offset) < 1) _browsingSteps = -_browsingSteps;
         return true;
     }
 
@@ -108,11 +119,29 @@ sealed class Hand(Session session, Journal journal)
         session.RunFrame();
     }
 
+    /// <summary>For the journal: the node's name and the nearest of the game's classes on or above it.</summary>
+    public static string NameOf(Node? node)
+    {
+        for (var above = node; above != null; above = above.Parent)
+            if (above.Components.FirstOrDefault(IsScript) is { } script) return $"{node!.Name} of {script.GetType().Name}";
+        return node?.Path ?? "nothing";
+
+        static bool IsScript(Component part) => part is not (Button or Graphic or ScrollView) && part.GetType().Assembly == typeof(BaseWindow).Assembly;
+    }
+
     static bool IsVisible(Node node)
     {
         var opacity = 1f;
         for (var above = node; above != null; above = above.Parent) opacity *= above.Get<Group>()?.Opacity ?? 1;
         return opacity >= LeastOpacity;
+    }
+
+    bool Refuse(Node? node, string? what)
+    {
+        if (node is not { Exists: true }) return false;
+        var reason = node.InScene && IsVisible(node) ? $"{NameOf(TopAt(node.ToWorld(node.Rect.Center)))} is hit there" : "it is hidden";
+        journal.Add($"(cannot reach {what ?? NameOf(node)}: {reason})");
+        return false;
     }
 
     Vector2? ScrollTo(Node? node)

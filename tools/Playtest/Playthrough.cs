@@ -2,6 +2,7 @@ using System.Globalization;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.Data.Boards;
 using Tarnmere.Game.Data.Format;
+using Tarnmere.Playtest.Checks;
 
 namespace Tarnmere.Playtest;
 
@@ -25,6 +26,7 @@ sealed class Playthrough
         Random = new RandomSource((ulong)options.Seed);
         Journal = new Journal(_clock, options.IsVerbose ? output : null);
         Tally = new Tally(Report, output);
+        Gifts = new GiftLedger(Report);
     }
 
     public Options Options { get; }
@@ -32,6 +34,7 @@ sealed class Playthrough
     public RandomSource Random { get; }
     public Journal Journal { get; }
     public Tally Tally { get; }
+    public GiftLedger Gifts { get; }
 
     /// <summary>Called with every start of the game, before its first frame. Tests plant faults with it.</summary>
     public Action<Session>? Started { get; init; }
@@ -109,6 +112,7 @@ sealed class Playthrough
     void PrintResult(double seconds)
     {
         var player = Options.Player.ToString().ToLower(CultureInfo.InvariantCulture);
+        if (Gifts.Summary != "") _output.WriteLine($"Gifts taken: {Gifts.Summary}");
         if (Report.HasFailed)
         {
             _output.WriteLine("The last actions:");

@@ -22,6 +22,9 @@ static class SubjectList
         new Makers(bot),
         new Storage(bot),
         new Generators(bot),
+        new Book(bot),
+        new AquariumList(bot),
+        new Story(bot),
         new FishShop(bot),
         new WayOut(bot),
     ];

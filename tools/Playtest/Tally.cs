@@ -5,6 +5,7 @@ sealed class Tally(Report report, TextWriter output)
 {
     readonly HashSet<int> _completeAquariums = [];
     int _energy, _gold;
+    (int Level, int Exp) _experience;
 
     public double SecondsPlayed { get; private set; }
     public int EnergySpent { get; private set; }
@@ -12,8 +13,6 @@ sealed class Tally(Report report, TextWriter output)
 
     /// <summary>The last day on which the player gained experience.</summary>
     public int DayOfProgress { get; private set; }
-
-    (int Level, int Exp) _experience;
 
     /// <summary>Called once the save has been read. What the first start finds does not count as reached.</summary>
     public void Begin()
@@ -47,7 +46,8 @@ sealed class Tally(Report report, TextWriter output)
         }
     }
 
-    static IEnumerable<int> CompleteAquariums() => Player.mAquariumData.unlockedAquariumDic.Values.Where(static a => a.HadReward).Select(static a => a.m_nAquariumId);
+    static IEnumerable<int> CompleteAquariums() =>
+        Player.mAquariumData.unlockedAquariumDic.Values.Where(static a => a.HadReward).Select(static a => a.m_nAquariumId);
 
     void NoteLevel(int level)
     {

@@ -26,7 +26,7 @@ sealed class Visit
         _playthrough = playthrough;
         _bot = new Bot(session, playthrough);
         _subjects = SubjectList.For(_bot);
-        _counters = new CounterCheck(playthrough.Report);
+        _counters = new CounterCheck(playthrough.Report, playthrough.Journal);
     }
 
     Hand Hand => _bot.Hand;
@@ -64,6 +64,7 @@ sealed class Visit
         _bot.Tally.Update();
         _bot.Watchdog.Update();
         _counters.Update();
+        _playthrough.Gifts.Update();
         if (_bot.Report.HasFailed) throw new VisitEndedException();
     }
 

@@ -11,7 +11,7 @@ public sealed class CarLoading() : WaterCover(Layout)
 
     static readonly Holder<CarLoading> Live = new(static () => throw new InvalidOperationException("No aquarium is being changed."));
 
-    /// <summary>Shows it once. While it is there, or when it is missing, nothing happens and nobody is called.</summary>
+    /// <summary>Shows it once. While it is showing, or when its layout is missing, no callback is called.</summary>
     /// <param name="callback">Called when the screen is free again.</param>
     public static void ShowFishbowlLoading(Action? callback = null)
     {

@@ -5,7 +5,7 @@ using Tarnmere.Game.Core.Assets;
 namespace Tarnmere.Game.App;
 
 /// <summary>
-/// A word of the program itself, above everything else: for the moments in which there are no tables and no windows yet, such
+/// A message of the program itself, above everything else: for the moments in which there are no tables and no windows yet, such
 /// as a start that cannot go on, and for what must not wait behind a window.
 /// </summary>
 public sealed class Notice : Component

@@ -29,11 +29,12 @@ public sealed partial class Shell
         if (CurScene != SceneType.Merge && !UIManager.Inst.InTplAnimRunning) GoTo(SceneType.Merge);
     }
 
-    /// <summary>Goes home; at home it comes anew.</summary>
+    /// <summary>Goes home; at home it reloads the scene.</summary>
     /// <param name="direct">Also while rewards fly.</param>
     public void GoToHome(bool direct)
     {
-        if (direct || !UIManager.Inst.InTplAnimRunning) GoTo(SceneType.Home);
+        // A customer who is being served has paid, but the rewards have not taken off yet.
+        if (direct || !UIManager.Inst.InTplAnimRunning && !UIManager.Inst.AnimProcessing) GoTo(SceneType.Home);
     }
 
     void GoTo(SceneType scene)
@@ -55,7 +56,7 @@ public sealed partial class Shell
         if (scene is SceneType.Home or SceneType.Merge) StartTask(LoadScene(scene));
     }
 
-    /// <summary>Lets go of all views that only the board needs.</summary>
+    /// <summary>Releases all views that only the board needs.</summary>
     public void ClearPools()
     {
         MergePools.Clear();
@@ -93,7 +94,7 @@ public sealed partial class Shell
             ClearPools();
             DynamicAtlasMgr.S.ClearDynamicAtlas(DynamicAtlasType.MainMerge1024);
         }
-        // Whoever froze the clicks in the old scene cannot lift that any more.
+        // A freeze of the old scene has lost its owner.
         UIManager.Inst.FreezeRaycast(FreezeLayer.None);
         if (name == HomeScene) OnHomeLoaded();
         else if (name == MergeScene) OnMergeLoaded();

@@ -24,7 +24,7 @@ public sealed partial class Shell
     /// <summary>Home has been loaded; the logo may go.</summary>
     public bool LoadHomeOver { get; private set; }
 
-    /// <summary>Raised when the logo lets go of the screen: the player can play.</summary>
+    /// <summary>Raised when the logo closes: the player can play.</summary>
     public Signal HomeOpened { get; } = new();
 
     /// <summary>Shows the logo and reads the game behind it.</summary>
@@ -108,7 +108,7 @@ public sealed partial class Shell
         foreach (var counter in Counters) PlayerDataManager.PublishChange(counter, 0, isShownAtOnce: true);
     }
 
-    /// <summary>The back key where there is nothing to close leads from the board home. There the home window hears it.</summary>
+    /// <summary>With no window to close, the back key leads from the board home. At home the home window handles it.</summary>
     void Leave()
     {
         if (CurScene == SceneType.Merge) GoToHome(direct: false);

@@ -6,11 +6,12 @@ namespace Tarnmere.Game.App;
 /// </summary>
 public sealed partial class Shell : Component
 {
-    static readonly Holder<Shell> Instance = new(static () => throw new InvalidOperationException("The game has not been started; make a node with a Shell first."));
+    static readonly Holder<Shell> Instance =
+        new(static () => throw new InvalidOperationException("The game has not been started; make a node with a Shell first."));
 
     public static Shell inst => Instance.Value;
 
-    /// <summary>The fish or decoration that home offers when it opens; -1 for none. Customers set it who ask for one.</summary>
+    /// <summary>The fish or decoration that home offers when it opens; -1 for none. Set from the customer line.</summary>
     public int FromMerge2ShopID { get; set; } = -1;
 
     /// <summary>While home introduces itself its buttons do nothing. The home window sets and clears it.</summary>

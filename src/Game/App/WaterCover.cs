@@ -5,7 +5,7 @@ using Tarnmere.Game.UI;
 namespace Tarnmere.Game.App;
 
 /// <summary>Water that rises over the screen ("star") and runs off again ("end"). As long as it is there no click gets through.</summary>
-/// <param name="layout">Its address. Whoever has made it from there leaves the giving back to it.</param>
+/// <param name="layout">Its address. The cover releases that load.</param>
 public abstract class WaterCover(string layout) : AssetBehaviour
 {
     protected RigView mSpineAnim = null!;

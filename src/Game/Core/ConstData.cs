@@ -1,7 +1,7 @@
 namespace Tarnmere.Game.Core;
 
 /// <summary>
-/// The numbers, names and addresses that the whole game shares and that no table carries. Addresses stand in
+/// The numbers, names and addresses that the whole game shares and that no table carries. Addresses are in
 /// ConstData.Addresses.cs, sounds in ConstData.Sounds.cs.
 /// </summary>
 public static partial class ConstData
@@ -53,7 +53,7 @@ public static partial class ConstData
     public const int kMergeLevelEachEff = 2;
     public const int kMaxEffLevel = 5;
 
-    /// <summary>A merge later than this after the last one, in real seconds, begins the row of merge sounds anew.</summary>
+    /// <summary>A merge later than this after the last one, in real seconds, restarts the run of merge sounds.</summary>
     public const float kCoroMergeSoundInterval = 2;
     public const int kMergeSoundCount = 10;
 

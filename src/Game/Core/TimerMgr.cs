@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnmere.Game.Core;
 
-/// <summary>The game's clock: a beat every second, timers that ring once, and the turn of the day. It stands still with game time.</summary>
+/// <summary>The timer service: a tick every second, one-shot timers, and the day change. It stops with game time.</summary>
 public sealed class TimerMgr : Component
 {
     const float SecondsBetweenBeats = 1;
@@ -24,7 +24,7 @@ public sealed class TimerMgr : Component
         }
     }
 
-    /// <summary>Whether there is no clock. Who only wants to stop listening asks first, or would make a new one.</summary>
+    /// <summary>Whether there is no instance. Check this before unsubscribing, since <see cref="Inst"/> would create one.</summary>
     public static bool IsSingleEmpty => !Instance.HasValue || !Instance.Value.Exists;
 
     /// <summary>Raised about once a second. Countdowns and everything that waits for a date listen here.</summary>
@@ -32,7 +32,7 @@ public sealed class TimerMgr : Component
 
     protected override void OnCreate() => _today = Time.Now.Date;
 
-    /// <summary>Starts a timer and answers its token, with which it can be stopped.</summary>
+    /// <summary>Starts a timer and returns its token, with which it can be stopped.</summary>
     public int AddTimer(TimerUnit timer)
     {
         timer.Token = ++_lastToken;

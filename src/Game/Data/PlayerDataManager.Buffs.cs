@@ -25,7 +25,7 @@ public sealed partial class PlayerDataManager
         mPlayerData.mBuffStartTime.Clear();
     }
 
-    /// <summary>Lets the items in the bag feel a buff that starts; those on the board hear of it themselves.</summary>
+    /// <summary>Applies a starting buff to the items in the bag; those on the board receive a message.</summary>
     public void AddBuffInBag(AttrType type)
     {
         foreach (var item in GetMergeBagDatas())

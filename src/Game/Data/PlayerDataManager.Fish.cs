@@ -109,7 +109,7 @@ public sealed partial class PlayerDataManager
     /// <summary>False, too, when something else stands there: aquariums number their places alike, and another one may be shown by now.</summary>
     bool RemoveShownDec(int id, int place) => GetCurAquariumDecDataOfIndex(place)?.m_nId == id && RemoveAquariumDecData(GetCurrentAuqariumID(), place);
 
-    /// <summary>What no table knows any more stays in the save, but nobody sees it.</summary>
+    /// <summary>What is in no table any more stays in the save, but is not shown.</summary>
     static Dictionary<int, T> Known<T>(Dictionary<int, T> all, Func<KeyValuePair<int, T>, int> idOf) =>
         all.Any(e => TableManager.Inst.GetFishData(idOf(e)) == null) ? all.Where(e => TableManager.Inst.GetFishData(idOf(e)) != null).ToDictionary() : all;
 }

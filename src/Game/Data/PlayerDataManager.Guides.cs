@@ -13,7 +13,7 @@ public sealed partial class PlayerDataManager
     /// <summary>Conversations that the home will show, one after another.</summary>
     public Queue<DialogTableData?[]> guideDialogQueue { get; } = new();
 
-    /// <summary>Where the tutorial stands. Whoever changes it saves.</summary>
+    /// <summary>The current tutorial step. The caller saves after a change.</summary>
     public ForceGuideStep ForceGuideStep { get => mPlayerData.mGuideStep; set => mPlayerData.mGuideStep = value; }
 
     /// <summary>Raised by <see cref="NextForceGuide"/> before it saves; the guide then shows the new step or ends its chain.</summary>

@@ -12,7 +12,7 @@ public sealed partial class PlayerDataManager
     const int LevelOfContent = 20;
 
     /// <summary>
-    /// Tells each level that the player reaches. The interface then keeps other clicks away until it has celebrated the level.
+    /// Raised for each level that the player reaches. The interface then blocks other clicks until it has celebrated the level.
     /// </summary>
     public Signal<int> LevelReached { get; } = new();
 

@@ -16,8 +16,8 @@ public sealed partial class PlayerDataManager
     public int mHasShowLevelUpLevel;
 
     /// <summary>
-    /// Reads all progress, once the tables are there. A section of which nothing can be read begins anew; the save folder
-    /// knows the damaged files, to tell the player.
+    /// Reads all progress, once the tables are loaded. A section that cannot be understood is reset; the save folder
+    /// lists the damaged files for a notice.
     /// </summary>
     public void LoadData()
     {
@@ -26,7 +26,7 @@ public sealed partial class PlayerDataManager
         foreach (var section in Enum.GetValues<PlayerSaveDataEnum>()) Load(section);
         OnLoadDataComplete();
         SaveWhenThePlayerLeaves();
-        // The first save takes by far the longest. Now nobody sees it.
+        // The first save is by far the slowest; here the logo hides it.
         SaveAll();
     }
 
@@ -67,7 +67,7 @@ public sealed partial class PlayerDataManager
         host.Quitting.Listen(static () =>
         {
             Inst.SaveAll();
-            // Now, while the boards still stand.
+            // Now, while the boards still exist.
             Host.Current.Saves.Flush();
         });
     }

@@ -9,7 +9,7 @@ public sealed partial class PlayerDataManager
 {
     public int GetPlayerMoneyCount(AttrType type) => mPlayerData.mPlayerMoney.GetValueOrDefault(type);
 
-    /// <summary>Changes a counter, and does what follows from it: levels, the clock of the energy. Whoever spends checks before.</summary>
+    /// <summary>Changes a counter, with its consequences: level-ups, the energy timer. Callers that spend check the balance first.</summary>
     public void AddMoney(int addNum, AttrType attr, bool RefreshUI)
     {
         mPlayerData.mPlayerMoney[attr] = (int)Math.Clamp((long)GetPlayerMoneyCount(attr) + addNum, int.MinValue, int.MaxValue);

@@ -18,7 +18,7 @@ public sealed partial class PlayerDataManager
     static readonly TimeSpan ExtraPause = TimeSpan.FromMinutes(10);
 
     /// <summary>
-    /// Tells the number of a round whose last order was served, when its reward has been paid. The interface then keeps other
+    /// Raised with the number of a finished round, after its reward has been paid. The interface then keeps other
     /// clicks away until it has shown that reward.
     /// </summary>
     public Signal<int> RoundFinished { get; } = new();
@@ -33,10 +33,10 @@ public sealed partial class PlayerDataManager
     public List<TaskTableData> GetCurrentTaskData() => mMergeCoreData.mTaskDatas;
     public void SetPlayerTasksData(List<TaskTableData> orders) => mMergeCoreData.mTaskDatas = orders;
 
-    /// <summary>The customers begin their round anew.</summary>
+    /// <summary>Restarts the current round.</summary>
     public void ResetCurrectTaskData() => mMergeCoreData.mTaskDatas = [];
 
-    /// <summary>Adds orders at the end and answers all.</summary>
+    /// <summary>Appends the orders and returns the whole list.</summary>
     public List<TaskTableData> AddPlayerTasksData(List<TaskTableData> orders)
     {
         mMergeCoreData.mTaskDatas.AddRange(orders);
@@ -55,7 +55,7 @@ public sealed partial class PlayerDataManager
     /// <summary>The rounds that should not come again soon, oldest first.</summary>
     public Queue<int> GetOverTaskRound() => mMergeCoreData.OverTaskRecord;
 
-    /// <summary>Begins a round: adds its orders behind those that are left, and answers all.</summary>
+    /// <summary>Begins a round: appends its orders to those that are left, and returns the whole list.</summary>
     public List<TaskTableData> CreateNewTasksByLevel(int round)
     {
         var rows = TableManager.Inst.GetTasksByRound(round);
@@ -66,7 +66,7 @@ public sealed partial class PlayerDataManager
         return AddPlayerTasksData(orders);
     }
 
-    /// <summary>Adds one or two extra orders of a round, and answers all.</summary>
+    /// <summary>Adds one or two extra orders of a round, and returns the whole list.</summary>
     public List<TaskTableData> CreateExtraTask(int round)
     {
         var wanted = Chance.Value <= ChanceOfOneExtra ? 1 : 2;
@@ -141,7 +141,7 @@ public sealed partial class PlayerDataManager
 
     public TaskOnTime? GetOnTimeTask() => mMergeCoreData.mTaskDatas.OfType<TaskOnTime>().FirstOrDefault();
 
-    /// <summary>Looks through the orders once after loading. When one of them is broken, the round begins anew.</summary>
+    /// <summary>Validates the orders once after loading. When one of them is broken, the round restarts.</summary>
     public void CheckTaskInfoOnLoad()
     {
         if (mMergeCoreData.mTaskDatas.Exists(static o => o == null || MergeHelper.IsRandom(o.PersonImg))

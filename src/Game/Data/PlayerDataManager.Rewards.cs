@@ -10,10 +10,10 @@ public sealed partial class PlayerDataManager
 {
     const int FirstFishOrDec = 1001, LastFishOrDec = 6999;
 
-    /// <summary>Rewards of tasks that have begun. Whoever saves first pays them, so that none is lost between two frames.</summary>
+    /// <summary>Rewards of running tasks. The next save pays them, so that none is lost between two frames.</summary>
     readonly Queue<SerializeVector2[]> _owedRewards = new();
 
-    /// <summary>Tells of a card that the player got. The line of customers shows it, the guide may explain it.</summary>
+    /// <summary>Raised for a card that the player got. The customer line shows it, the guide may explain it.</summary>
     public Signal<MergeCard> MergeCardAdded { get; } = new();
 
     public bool IdIsFishOrDec(int id) => id is >= FirstFishOrDec and <= LastFishOrDec;

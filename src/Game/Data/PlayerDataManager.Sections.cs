@@ -12,7 +12,7 @@ namespace Tarnmere.Game.Data;
 
 public sealed partial class PlayerDataManager
 {
-    // A section is never missing: what could not be read begins anew.
+    // A section is never null: one that could not be read is reset.
     public BaseData mPlayerData = new();
     public MergeCoreData mMergeCoreData = new();
     public MergeBookData mMergeBookData = new();

@@ -19,7 +19,7 @@ public sealed partial class PlayerDataManager
         TimerMgr.Inst.m_pClockTimer += FlushClockUI;
     }
 
-    /// <summary>Tells the shop every second how long its offers last, and changes them in time.</summary>
+    /// <summary>Publishes the time left for the offers every second, and renews them when due.</summary>
     public void FlushClockUI()
     {
         RefreshDueOffers();

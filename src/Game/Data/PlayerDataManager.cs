@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data;
 
-/// <summary>The one door to the player's progress. Each file of it opens on one subject.</summary>
+/// <summary>The facade of the player's progress, split into one file for each subject.</summary>
 public sealed partial class PlayerDataManager
 {
     static readonly Holder<PlayerDataManager> Instance = new(static () => new PlayerDataManager());

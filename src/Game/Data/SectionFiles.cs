@@ -3,7 +3,7 @@ using Tarnmere.Game.Data.Format;
 namespace Tarnmere.Game.Data;
 
 /// <summary>
-/// Writes the sections. Whoever saves one of them saves all that have changed, at the end of the frame and as one unit: so
+/// Writes the sections. Saving one of them saves all that have changed, at the end of the frame and as one unit: so
 /// a payment is never on the disk without what it paid for, whichever section that lies in.
 /// </summary>
 sealed class SectionFiles
@@ -16,7 +16,7 @@ sealed class SectionFiles
     /// <summary>What each file held when it was last written; null before the first time.</summary>
     readonly byte[]?[] _written = new byte[]?[All.Length];
 
-    /// <summary>Sections that have been read. The others still lie on the disk, and nothing newer is known here.</summary>
+    /// <summary>Sections that have been read. The others must not be overwritten.</summary>
     readonly HashSet<PlayerSaveDataEnum> _read = [];
 
     /// <summary>Whether the folder held any section when the first one was read.</summary>
@@ -42,7 +42,7 @@ sealed class SectionFiles
         return saved;
     }
 
-    /// <summary>The same for somebody who only wants to look.</summary>
+    /// <summary>The same without marking the section as read.</summary>
     public static T? Peek<T>(PlayerSaveDataEnum section) where T : class => Host.Current.Saves.Read(NameOf(section), SaveFormat.Read<T>);
 
     /// <summary>What fails stops nothing else, but the save as a whole has failed.</summary>

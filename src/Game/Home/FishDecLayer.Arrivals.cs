@@ -11,7 +11,7 @@ public sealed partial class FishDecLayer
 {
     const float FishTime = 1.2f, DecTime = 1.833f;
 
-    /// <summary>What is coming in; 0 for nothing. Meanwhile no fish answers a touch.</summary>
+    /// <summary>The id that is entering; 0 for none. Meanwhile no fish reacts to a touch.</summary>
     int m_nShowId;
 
     Sequence? _arrival;

@@ -22,7 +22,7 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
     public Node m_pDecNode = null!, m_pFishNode = null!, m_pTouchEffNode = null!;
     public Template m_pFishSprite = null!, m_pFDecSprite = null!;
 
-    /// <summary>Another window lies over the aquarium: its life goes on, but it answers nothing.</summary>
+    /// <summary>Another window covers the aquarium: it stays animated, but takes no input.</summary>
     public bool m_bDismiss { get; set; }
 
     public int m_nAquariumId { get; private set; }

@@ -19,7 +19,7 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
     /// <summary>The running home; null in every other scene.</summary>
     public static GameBgLayer? Inst => Instance.HasValue && Instance.Value.Exists ? Instance.Value : null;
 
-    /// <summary>While home introduces itself nothing in the aquarium answers.</summary>
+    /// <summary>During the pop-up run the aquarium takes no input.</summary>
     internal static bool IsLocked => Shell.IsThere && Shell.inst.LockHomeUI;
 
     /// <summary>Draws the map behind the fish, or before them.</summary>
@@ -30,7 +30,7 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
 
     public FishDecLayer m_pFishDecLayer = null!;
 
-    /// <summary>Tells of clicks and drags on the open water.</summary>
+    /// <summary>Raises events for clicks and drags on the open water.</summary>
     public PointerTool pointTool = null!;
 
     /// <summary>What shows fish and decorations; they live on while it is off.</summary>
@@ -62,7 +62,7 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
         AquariumId = id;
         m_pAquariumMap?.LayerDismiss();
         m_pAquariumMap = null;
-        // Whatever was still on its way is given back with it and never arrives.
+        // Pending loads are released with it and never complete.
         UnLoadHandle(assetData);
         assetData = LoadAnsyc<Template>(MapOf(id), layout =>
         {

@@ -79,7 +79,7 @@ public partial class CustomerTpl : UITpl
     public void GetAllUnCompleteOrders(bool includeMaking, List<NormalItemTableData> res) =>
         mOrders.ForEach(order => order.GetUnCompleteOrders(includeMaking, res));
 
-    /// <summary>The list comes from the pool, and the caller gives it back.</summary>
+    /// <summary>The caller releases the pooled list.</summary>
     public List<int> GetOrdersId()
     {
         var ids = ListPool<int>.Inst.Get();

@@ -87,6 +87,8 @@ public static partial class MergeHelper
         else
         {
             items.Sort();
+            // All at once: a save between two landings must not find two items on one cell.
+            foreach (var (item, slot) in items.Zip(slots)) item.MData!.SetSlotPos(slot.SlotPos.X, slot.SlotPos.Y);
             for (int i = 0, j = items.Count - 1; i <= j; i++, j--)
             {
                 Land(items[i], slots[i]);

@@ -9,7 +9,7 @@ namespace Tarnmere.Game.UI;
 /// closes it; windows override what they need and call the base, which does the motion and the dimming.
 /// </summary>
 /// <remarks>
-/// Over its life it hears <see cref="SetData"/> (when there is a parameter), <see cref="OnInit"/> or, opened once more,
+/// Its hooks are called in this order: <see cref="SetData"/> (when there is a parameter), <see cref="OnInit"/> or, opened once more,
 /// <see cref="OnResume"/>, then <see cref="OnShow"/>. While other windows come and go above it: <see cref="OnPause"/>,
 /// <see cref="OnPreResume"/>, <see cref="OnResume"/>. At its end: <see cref="OnRecycle"/> and <see cref="OnRecycleCore"/>.
 /// </remarks>

@@ -14,7 +14,7 @@ public sealed partial class UIManager
     TaskHandle? mCloseWndCoro;
     BaseWindow? _closing;
 
-    /// <summary>Closes a window with its motion. While another one closes it waits for that; opened anew meanwhile, it stays.</summary>
+    /// <summary>Closes a window with its motion. While another one closes it waits for that; reopened meanwhile, it stays.</summary>
     /// <param name="delay">Seconds until the motion begins, at least one frame.</param>
     public void CloseWnd(WindowType type, float delay = 0)
     {
@@ -39,7 +39,7 @@ public sealed partial class UIManager
     /// <summary>Whether the window is closing or about to.</summary>
     internal bool WillClose(BaseWindow wnd) => wnd == _closing || _toClose.Exists(c => c.Type == wnd.Type);
 
-    /// <summary>A window was destroyed by somebody else, together with the layer or scene on which it lay.</summary>
+    /// <summary>A window was destroyed from outside, together with its layer or scene.</summary>
     internal void Forget(BaseWindow wnd)
     {
         if (wndDic.GetValueOrDefault(wnd.Type) != wnd) return;

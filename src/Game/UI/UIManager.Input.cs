@@ -10,7 +10,7 @@ public sealed partial class UIManager
     /// <summary>Takes the clicks while the screen is frozen.</summary>
     public Empty4Cast mAllMask = null!;
 
-    /// <summary>While one of these answers yes, the back key does nothing. Whoever has such moments adds a condition once.</summary>
+    /// <summary>While one of these returns true, the back key does nothing. Owners add their condition once.</summary>
     public List<Func<bool>> HoldsBackKey { get; } = [];
 
     /// <summary>The back key went down and no window is open.</summary>
@@ -27,7 +27,7 @@ public sealed partial class UIManager
         }
     }
 
-    /// <summary>Freezes clicks for the game. Whoever freezes them sets None again, whatever happens in between.</summary>
+    /// <summary>Freezes clicks for the game. The caller must set None again, whatever happens in between.</summary>
     public void FreezeRaycast(FreezeLayer tag)
     {
         mFreezeTagByNormal = tag;
@@ -42,7 +42,7 @@ public sealed partial class UIManager
     }
 
     /// <summary>
-    /// Something covers the whole screen, or is gone again. Whatever others freeze and let go meanwhile, nothing beneath it takes a click.
+    /// A full-screen cover comes or goes. Whatever is frozen and unfrozen meanwhile, nothing beneath it takes a click.
     /// </summary>
     internal void CoverScreen(bool isCovered)
     {

@@ -24,7 +24,7 @@ public sealed partial class UIManager
         }
     }
 
-    /// <summary>A customer's things are being collected. Set and cleared by whoever collects them.</summary>
+    /// <summary>A customer's items are being collected. Set and cleared by the collecting code.</summary>
     public bool AnimProcessing
     {
         get => animProcessing;
@@ -55,11 +55,11 @@ public sealed partial class UIManager
     /// <summary>Lets a window open on the middle layer when those before it are done.</summary>
     public void AddToWaitingQueue(WindowType type, object? obj) => mWaitingWnd.Enqueue(new WindowInfo(type, obj));
 
-    /// <summary>Looks anew whether a window holds the others back: after every opening and every end of a window.</summary>
+    /// <summary>Checks again whether a window holds the queue back: after every opening and every closing.</summary>
     public void RefreshWindowProcessing()
     {
         WindowProcessing = wndDic.Values.Any(w => w.Exists && (w.NeedQueue || w.IsOpening && NeedQueue(w.Type))) || IsLoadingQueued;
-        // Nothing polls the queue, so whoever had to wait for more than one thing is called here.
+        // Nothing polls the queue, so a request that waited for several conditions is opened here.
         if (!isProcessing && HasWaiting) CheckInQueue();
     }
 

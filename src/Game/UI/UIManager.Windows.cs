@@ -8,7 +8,7 @@ public sealed partial class UIManager
     // The window of each type, from the moment it is shown until it is destroyed.
     readonly Dictionary<WindowType, BaseWindow> wndDic = [];
 
-    // The last one is on top. The logo stands beside them.
+    // The last one is on top. The logo is not among them.
     readonly List<BaseWindow> wndStack = [];
 
     readonly Dictionary<WindowType, AddressableAnsycData<Template>> mWndHandler = [];
@@ -22,12 +22,12 @@ public sealed partial class UIManager
     public Signal<WindowType> WindowOpened { get; } = new();
 
     /// <summary>
-    /// Raised when a window that was asked for will not come: it has no layout, or could not be loaded. Whoever froze the
+    /// Raised when a requested window will not open: it has no layout, or could not be loaded. A caller that froze the
     /// clicks for it lifts them here.
     /// </summary>
     public Signal<WindowType> WindowMissing { get; } = new();
 
-    /// <summary>The window that hears the back key.</summary>
+    /// <summary>The window that gets the back key.</summary>
     public BaseWindow? CurWnd => curWnd is { Exists: true } ? curWnd : null;
 
     /// <summary>A window is on its way.</summary>
@@ -105,7 +105,7 @@ public sealed partial class UIManager
     {
         wndDic[type] = wnd;
         wnd.Type = type;
-        // Opened anew, it stays: a wish to close it was meant for what it showed before.
+        // Reopened, it stays: a wish to close it was meant for what it showed before.
         DropCloseOf(type);
         if (obj != null) Tell(wnd, () => wnd.SetData(obj));
         Tell(wnd, isNew ? wnd.Init : wnd.OnResume);

@@ -5,14 +5,15 @@ using Tarnmere.Game.Data.Items;
 namespace Tarnmere.Game.UI;
 
 /// <summary>
-/// The one door to the windows of the game and the layers on which they lie. Windows are opened, found and closed by their
+/// The window manager, with the layers on which windows lie. Windows are opened, found and closed by their
 /// type. It outlives every scene, and so do the windows.
 /// </summary>
 public sealed partial class UIManager : Component
 {
     public const string kUIRootPath = "Assets/AddressableAsset/Common/Prefabs/UIRoot.prefab";
 
-    static readonly Holder<UIManager> Instance = new(static () => throw new InvalidOperationException("The interface has not been built yet; ask UIManager.IsBuilt first."));
+    static readonly Holder<UIManager> Instance =
+        new(static () => throw new InvalidOperationException("The interface has not been built yet; ask UIManager.IsBuilt first."));
 
     public static UIManager Inst => Instance.Value;
 

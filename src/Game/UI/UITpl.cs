@@ -5,7 +5,7 @@ namespace Tarnmere.Game.UI;
 
 /// <summary>
 /// A piece of the interface that lives in an <see cref="ObjectPool{T}"/>: reward tiles, order cards, flying icons. What a piece
-/// listens to in <see cref="AddListener"/> it leaves in <see cref="RemoveListener"/>, so that it hears nothing while it waits.
+/// subscribes to in <see cref="AddListener"/> it unsubscribes from in <see cref="RemoveListener"/>, so it gets no messages while pooled.
 /// </summary>
 public abstract class UITpl : AssetBehaviour, IRecycleItem
 {
@@ -17,7 +17,7 @@ public abstract class UITpl : AssetBehaviour, IRecycleItem
     /// <summary>Taken from its pool.</summary>
     public virtual void AddListener() => Node.Scale = Vector2.One;
 
-    /// <summary>Leaves use. Pieces stop their motion, call this, and then give themselves back to their own pool.</summary>
+    /// <summary>Ends this use. Subclasses stop their motion, call this, and then return themselves to their own pool.</summary>
     public virtual void Recycle(Action? callback)
     {
         Node.CancelPress();

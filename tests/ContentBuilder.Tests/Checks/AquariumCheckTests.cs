@@ -8,7 +8,6 @@ public sealed class AquariumCheckTests : ContentFixture
     {
         Write("AddressableAsset/Tables/FishBowlTable.txt.tsv", "Aquariums", "ID", "1001");
         Write("AddressableAsset/Tables/StoryItemTableData.txt.tsv", "Stages", "ID\tIndex\tAquarium", "107\t7\t1001");
-        Write("AddressableAsset/AquariumMap/Portraits/1001.png.svg", Svg);
     }
 
     [Fact]

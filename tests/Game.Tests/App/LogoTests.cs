@@ -16,7 +16,7 @@ public sealed class LogoTests : IDisposable
     [InlineData(0, 0, 0, "0Mb/0Mb", 0)]
     [InlineData(10_485_760, 2_097_152, -103, "Please check the network and try again!:-103\n2Mb/10Mb", null)]
     [InlineData(0, 0, -4, "Network error, update failed. Launching current version.", null)]
-    public void ItTellsHowTheContentComesAlong(long before, long first, long second, string text, int? fill)
+    public void TheLogoShowsTheDownloadProgress(long before, long first, long second, string text, int? fill)
     {
         _game.Until(static () => UIManager.Inst.IsWndOpen(WindowType.LogoWnd));
         if (before > 0) Tell(0, before);

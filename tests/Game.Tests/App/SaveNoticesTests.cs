@@ -10,7 +10,7 @@ public sealed class SaveNoticesTests : TableFixture
     /// <summary>Where no panel can be shown, the log gets the words of a notice.</summary>
     [Fact]
     [ExpectsError("is damaged"), ExpectsError("Progress:")]
-    public void ThePlayerHearsWhatIsWrongWithTheProgress()
+    public void SaveProblemsShowANotice()
     {
         Write("Language", "KEY | English", "Save_Title | Progress", "Save_Replaced | {0} is back", "Save_Full | No room", "Save_Part_ShopData | The shop");
         Load();

@@ -117,7 +117,7 @@ public sealed class SettingTests : WindowFixture, IMessage
     }
 
     [Fact]
-    public void TheMailTellsWhatHelpersNeedToKnow()
+    public void TheSupportMailHoldsTheDeviceFacts()
     {
         var device = new DeviceFacts("X100", "Handheld", "Linux 6 + more", "Chip & Co", "OpenGL 3.3");
         var mail = new Uri(SupportMail.Compose("help@example.org", device, LanguageEnum.Zht, "")).AbsoluteUri;
@@ -125,7 +125,8 @@ public sealed class SettingTests : WindowFixture, IMessage
         var parts = mail.Split('?', '&', '=').Select(Uri.UnescapeDataString).ToArray();
         Assert.Equal(["mailto:help@example.org", "subject", $"Tarnmere{Shell.Version} Support", "body"], parts[..4]);
         Assert.Equal("\n\n\n\nThe following information is valuable for us to analyze and solve your issues.Please keep it.\n " +
-            $"Game Version:{Shell.Version}\nDevice info:X100Handheld\nOS info:Linux 6 + more\nCPU info:Chip & Co\nGPU info:OpenGL 3.3\nLanguage info:Zht\n", Assert.Single(parts[4..]));
+            $"Game Version:{Shell.Version}\nDevice info:X100Handheld\nOS info:Linux 6 + more\nCPU info:Chip & Co\nGPU info:OpenGL 3.3\nLanguage info:Zht\n",
+                Assert.Single(parts[4..]));
     }
 
     [Theory]

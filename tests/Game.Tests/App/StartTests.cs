@@ -46,7 +46,8 @@ public sealed class StartTests : IDisposable
     public void APartOfTheFilmThatIsMissingIsOverAtOnce()
     {
         using var game = new Playing(_disk);
-        for (var part = 1; part <= 2; part++) game.Host.Assets.Provide($"Assets/AddressableAsset/OpeningAnimation/P{part}/pt_{part}_SkeletonData.asset", "no film");
+        for (var part = 1; part <= 2; part++)
+            game.Host.Assets.Provide($"Assets/AddressableAsset/OpeningAnimation/P{part}/pt_{part}_SkeletonData.asset", "no film");
         game.Until(static () => Playing.IsAtHome, 3);
     }
 

@@ -93,6 +93,17 @@ public sealed class ToolTests
         game.AssertSound();
     }
 
+    [Fact]
+    public void QuittingWhileSortedItemsLandKeepsTheSortedBoard()
+    {
+        using var game = new BoardGame("");
+        for (var x = 0; x < 6; x++) game.Put(300106 - x, x, 0);
+        MergeHelper.SortAllItems();
+        game.Game.Until(() => game.IdAt(0, 0) == 300101);
+        game.Reopen();
+        Assert.Equal(Enumerable.Range(0, 6).Select(static x => $"{x}-0 {300101 + x}"), game.Items());
+    }
+
     static string[] Sort(BoardGame game)
     {
         game.Click(UIManager.Inst.mTopUI!.mSortBtn.Node);

@@ -17,7 +17,8 @@ public sealed class TextFitTests : EngineFixture
     public void EveryLabelIsReadableInEveryLanguage()
     {
         var content = ContentFolder.Find();
-        ContentFolder[] folders = [ContentFolder.Open(Path.Combine(content, ContentFolder.Renewable)), ContentFolder.Open(Path.Combine(content, ContentFolder.Installed))];
+        ContentFolder[] folders =
+            [ContentFolder.Open(Path.Combine(content, ContentFolder.Renewable)), ContentFolder.Open(Path.Combine(content, ContentFolder.Installed))];
         foreach (var folder in folders) Host.Assets.Open(folder);
         Vocabulary.Current.Add(typeof(Shell).Assembly);
         var loading = new Node("shell", Root).Add<Shell>().StartTask(TableManager.Inst.LoadCfg());

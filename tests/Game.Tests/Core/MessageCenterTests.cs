@@ -7,7 +7,7 @@ public class MessageCenterTests : EngineFixture
     readonly List<string> _heard = [];
 
     [Fact]
-    public void TheNewestListenerHearsFirstAndNobodyTwice()
+    public void TheNewestListenerIsCalledFirstAndNoneTwice()
     {
         Listener a = Listen("a"), b = Listen("b");
         Listen("c");
@@ -23,7 +23,7 @@ public class MessageCenterTests : EngineFixture
 
     [Fact]
     [ExpectsError("broken")]
-    public void ListenersMayComeAndGoWhileAMessageIsToldAndFail()
+    public void ListenersMayBeAddedRemovedAndFailDuringADispatch()
     {
         Listener a = Listen("a"), b = Listen("b"), late = new("late", _heard);
         var c = Listen("c");
@@ -47,7 +47,7 @@ public class MessageCenterTests : EngineFixture
     }
 
     [Fact]
-    public void AComponentHearsWhatItOwnsUntilItsEnd()
+    public void AnOwnedSubscriptionEndsWithItsComponent()
     {
         var node = new Node("ear", Root);
         node.Add(new TouchArea()).Own(MessageCenter.Inst.Listen(new Listener("a", _heard), MessageType.LevelUp, MessageType.NextDay));

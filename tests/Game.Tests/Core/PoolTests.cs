@@ -33,7 +33,7 @@ public class PoolTests : EngineFixture
 
     [Fact]
     [ExpectsError("重复回收")]
-    public void AViewGivenBackTwiceServesOneOwner()
+    public void AViewReleasedTwiceServesOneOwner()
     {
         var item = Take(Root);
         ObjectPool<PoolTestView>.Inst.Release(item);
@@ -131,7 +131,7 @@ public class PoolTests : EngineFixture
 
     [Fact]
     [ExpectsError("given back twice")]
-    public void AListGivenBackTwiceHasOneOwner()
+    public void AListReleasedTwiceHasOneOwner()
     {
         var list = ListPool<int>.Inst.Get();
         list.Add(1);

@@ -5,7 +5,7 @@ namespace Tarnmere.Game.Tests.Core;
 public class RingTests
 {
     [Fact]
-    public void AHistoryGivesBackItsLastStepsNewestFirst()
+    public void AHistoryReturnsItsLastStepsNewestFirst()
     {
         var history = new WYNLinkList<string>(3);
         foreach (var step in "abcd") history.Enqueue($"{step}");

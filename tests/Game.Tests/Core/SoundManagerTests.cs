@@ -11,7 +11,7 @@ public class SoundManagerTests : EngineFixture
     readonly List<Clip> _played = [];
 
     [Fact]
-    public void ABurstOfEqualEventsIsHeardOnce()
+    public void ABurstOfEqualSoundsPlaysOnce()
     {
         var coin = Provide("Audio/CommonAudio/Coin.mp3");
         var gem = Provide("Audio/CommonAudio/Diamond.mp3");

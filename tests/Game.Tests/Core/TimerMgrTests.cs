@@ -68,7 +68,7 @@ public class TimerMgrTests : EngineFixture
     }
 
     [Fact]
-    public void ANewDayIsToldOnceAndNotWhenTheDateIsSetBack()
+    public void ANewDayIsPublishedOnceAndNotWhenTheDateIsSetBack()
     {
         Clock.SetNow(new DateTimeOffset(2027, 12, 31, 23, 59, 59, TimeSpan.Zero));
         Host.ClockGuard = new SetBackGuard(Clock, Host.Preferences);

@@ -85,7 +85,8 @@ public sealed class AquariumTests : CalendarFixture
         Player.GetFishOrDecDataChange(First, Rock, -50, fromInventory: true);
         Assert.Equal(before, (Gold, Player.GetPlayerMoneyCount(AttrType.exp), Player.GetPlayerMoneyCount(AttrType.energy)));
         Player.GetFishOrDecDataChange(First, Rock, -50, fromInventory: true);
-        Assert.Equal((before.Gold - 50, before.Item2 + 7, before.Item3 + 3), (Gold, Player.GetPlayerMoneyCount(AttrType.exp), Player.GetPlayerMoneyCount(AttrType.energy)));
+        Assert.Equal((before.Gold - 50, before.Item2 + 7, before.Item3 + 3),
+            (Gold, Player.GetPlayerMoneyCount(AttrType.exp), Player.GetPlayerMoneyCount(AttrType.energy)));
         Assert.Equal([new(Rock, 1001, 0, 0, 5), new(Rock, 1002, 3, 7, 5)], Player.BuyFishIDs);
         // Nobody pays for what has no place.
         Player.GetFishOrDecDataChange(Second + 1, Rock, -50, fromInventory: true);

@@ -41,7 +41,8 @@ public sealed class BoardDataTests : ItemFixture
     [Fact]
     public void WhatNoTableKnowsBlocksNoMakerAndWaitsInTheBag()
     {
-        var (waiting, filling) = (new MergeMakerData { ID = Kitchen, mProduction = new MergeNormalData { ID = Forgotten } }, new MergeMakerData { ID = Kitchen });
+        var (waiting, filling) =
+            (new MergeMakerData { ID = Kitchen, mProduction = new MergeNormalData { ID = Forgotten } }, new MergeMakerData { ID = Kitchen });
         filling.mDatasInKitch = [new MergeNormalData { ID = Forgotten + 1 }, new MergeNormalData { ID = Rice }];
         Player.mMergeCoreData.mAllMergeDatas = [waiting];
         Player.mMergeCoreData.mBagMergeDatas = [filling];
@@ -98,7 +99,8 @@ public sealed class BoardDataTests : ItemFixture
     public void ScissorsCostMoreWithEachCutOfADay()
     {
         var prices = new List<int>();
-        foreach (var time in new[] { "2027-05-05 22:00", "2027-05-05 22:01", "2027-05-05 23:59", "2027-05-06 00:00", "2027-05-06 09:00", "2027-05-09 09:00", "2026-01-01 09:00", "2026-01-01 10:00" })
+        foreach (var time in new[] { "2027-05-05 22:00", "2027-05-05 22:01", "2027-05-05 23:59", "2027-05-06 00:00", "2027-05-06 09:00", "2027-05-09 09:00",
+            "2026-01-01 09:00", "2026-01-01 10:00" })
         {
             GoTo(time);
             prices.Add(Player.GetUseSicssorsCost());

@@ -28,7 +28,7 @@ public sealed class BuffTests : ItemFixture
     [InlineData(8)]
     [InlineData(-8760)]
     [InlineData(8760)]
-    public void AChangedClockGivesNobodyMoreThanTheWholeBuff(int hours)
+    public void AChangedClockNeverExtendsABuff(int hours)
     {
         Player.AddBuff(Buff, 1800);
         Clock.Advance(600);

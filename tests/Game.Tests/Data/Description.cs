@@ -27,7 +27,8 @@ static class Description
                 text.AppendLine($"{place} = {seen[value]}");
                 return;
             }
-            text.AppendLine($"{place}: {value.GetType()}{(value is Array array ? string.Join('x', Enumerable.Range(0, array.Rank).Select(array.GetLength)) : "")}");
+            text.AppendLine(
+                $"{place}: {value.GetType()}{(value is Array array ? string.Join('x', Enumerable.Range(0, array.Rank).Select(array.GetLength)) : "")}");
             if (value is IEnumerable list)
             {
                 var number = 0;

@@ -32,7 +32,8 @@ public class FormatTests : EngineFixture
             var root = NrbfDecoder.Decode(new MemoryStream(Write(section)), out var records);
             Assert.Equal(section.GetType().Name, root.TypeName.FullName);
             foreach (var record in records.Values.OfType<ClassRecord>())
-                if (!record.TypeName.FullName.Contains('.') && !record.HasMember("value__")) found[record.TypeName.FullName] = string.Join(", ", record.MemberNames);
+                if (!record.TypeName.FullName.Contains('.') && !record.HasMember("value__"))
+                    found[record.TypeName.FullName] = string.Join(", ", record.MemberNames);
         }
         Assert.Equal(File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Data", "saved-classes.txt")), found.Select(static c => $"{c.Key}: {c.Value}"));
 

@@ -18,7 +18,8 @@ public class HostileFileTests : EngineFixture
     public void DamagedFilesAreReadOrRefusedButNeverEndTheGame()
     {
         LateGame.Fill(PlayerDataManager.Inst);
-        object[] sections = [PlayerDataManager.Inst.mPlayerData, PlayerDataManager.Inst.mAllGiftPackData, PlayerDataManager.Inst.mActivityGroupData, PlayerDataManager.Inst.mShopData];
+        object[] sections = [PlayerDataManager.Inst.mPlayerData, PlayerDataManager.Inst.mAllGiftPackData, PlayerDataManager.Inst.mActivityGroupData,
+            PlayerDataManager.Inst.mShopData];
         var refused = 0;
         foreach (var section in sections)
         {

@@ -28,10 +28,12 @@ public static class LateGame
     {
         FillBase(player.mPlayerData);
         FillBoard(player.mMergeCoreData);
-        foreach (var book in new[] { player.mMergeBookData.ItemsInNormalBook, player.mMergeBookData.ItemsInGenerateBook, player.mMergeBookData.ItemsInMakerBook })
+        foreach (var book in new[] { player.mMergeBookData.ItemsInNormalBook, player.mMergeBookData.ItemsInGenerateBook,
+            player.mMergeBookData.ItemsInMakerBook })
             for (var i = 0; i < 500; i++) book[300_000 + i] = (MergeBookUnlockState)(i % 4 - 1);
         for (var i = 0; i < 9; i++)
-            (i < 3 ? player.mShopData.DailyShopItems : player.mShopData.HotSellItems).Add(new ShopItemInfo { ID = 300_100 + i, PicName = new($"{300_100 + i}", "Fish"), AllCanBought = 3, Price = 40 });
+            (i < 3 ? player.mShopData.DailyShopItems : player.mShopData.HotSellItems)
+                .Add(new ShopItemInfo { ID = 300_100 + i, PicName = new($"{300_100 + i}", "Fish"), AllCanBought = 3, Price = 40 });
         player.mShopData.mLastHotSellRefreshTime = Now;
         for (var i = 0; i < 25; i++)
             if (i != 12) player.mBingoData.mBingoSlots[i / 5, i % 5] = new BingoItemData { Pos = new(i / 5, i % 5), ID = 300_200 + i, HasFinish = i % 3 == 0 };
@@ -69,14 +71,17 @@ public static class LateGame
         data.OverCustomerPicName.Enqueue("NPC_1003");
         data.ExtraTimeQueue.Enqueue(Now);
         data.mCurTaskRewards = [new(2, 100), new(300_101, 1)];
-        var order = new TaskTableData { MainKey = 5, TaskID = 5, StaticProps = [new(300_101, 2)], Rewards = [new(2, 30)], PersonImg = "NPC_1003", LikeRate = 0.25f, LikeComment = "Käse 🐟" };
+        var order = new TaskTableData { MainKey = 5, TaskID = 5, StaticProps = [new(300_101, 2)], Rewards = [new(2, 30)], PersonImg = "NPC_1003",
+            LikeRate = 0.25f, LikeComment = "Käse 🐟" };
         data.mTaskDatas = [order, new TaskOnTime(order, Now.AddHours(2)), .. Enumerable.Range(0, 6).Select(_ => order.DeepCopy())];
     }
 
     static MergeData Item(int i) => (i % 4) switch
     {
-        0 => new MergeGeneratorData { ID = 100_100 + i, mSlotX = i / 9, mSlotY = i % 9, mEnableTimes = i, mHardCDTime = Now, mNextRecoverTime = DateTime.MaxValue },
-        1 => new MergeMakerData { ID = 200_100 + i, mDatasInKitch = [new MergeNormalData { ID = 300_101 }, new MergeNormalData { ID = 300_102 }], mProduction = i % 8 == 1 ? new MergeNormalData { ID = 400_100 } : null, mIsWorking = true },
+        0 => new MergeGeneratorData { ID = 100_100 + i, mSlotX = i / 9, mSlotY = i % 9, mEnableTimes = i, mHardCDTime = Now,
+        mNextRecoverTime = DateTime.MaxValue },
+        1 => new MergeMakerData { ID = 200_100 + i, mDatasInKitch = [new MergeNormalData { ID = 300_101 }, new MergeNormalData { ID = 300_102 }],
+        mProduction = i % 8 == 1 ? new MergeNormalData { ID = 400_100 } : null, mIsWorking = true },
         _ => new MergeNormalData { ID = 300_100 + i, mSlotX = i / 9, mSlotY = i % 9, UsedTime = i, mIsLock = i % 8 == 2, mLeftSeconds = 12.5f },
     };
 
@@ -84,9 +89,11 @@ public static class LateGame
     {
         for (var id = 1001; id < 1013; id++)
         {
-            var aquarium = new AquariumData { m_nAquariumId = id, prosperity = id * 3, StoryRewardStageNum = 2, decorationProgress = [0, 1, 2], dialogProgress = [0, 1] };
+            var aquarium =
+                new AquariumData { m_nAquariumId = id, prosperity = id * 3, StoryRewardStageNum = 2, decorationProgress = [0, 1, 2], dialogProgress = [0, 1] };
             for (var i = 0; i < 40; i++) aquarium.m_pFishDic[1001 + i] = i;
-            for (var i = 0; i < 60; i++) aquarium.m_pDecDic[1000 + i] = new DecData { m_nId = 3001 + i, m_nIndex = 1000 + i, m_dX = i * 7.25, m_dY = -i / 3.0, m_nScale = i % 4 };
+            for (var i = 0; i < 60; i++)
+                aquarium.m_pDecDic[1000 + i] = new DecData { m_nId = 3001 + i, m_nIndex = 1000 + i, m_dX = i * 7.25, m_dY = -i / 3.0, m_nScale = i % 4 };
             data.unlockedAquariumDic[id] = aquarium;
         }
         for (var i = 0; i < 80; i++) data.m_pInventoryDic[3001 + i] = i;
@@ -101,27 +108,34 @@ public static class LateGame
         {
             var group = new GiftPackGroupData(type) { IsOpen = true };
             for (var id = type * 10; id < type * 10 + 6; id++)
-                group.GiftPackItemDic[id] = type == 7 ? new CinderellaGiftPackData(id, type) { canGetNextReward = true } : type == 9 ? new AliceGiftPackData(id, type) : new GiftPackData(id, type) { CloseTime = Now };
+                group.GiftPackItemDic[id] = type == 7 ? new CinderellaGiftPackData(id, type) { canGetNextReward = true } : type == 9
+                    ? new AliceGiftPackData(id, type) : new GiftPackData(id, type) { CloseTime = Now };
             group.LastOpenGiftPack = group.GiftPackItemDic[type * 10 + 2];
             packs.AllGiftPackGroup[type] = group;
         }
         days.DailyGiftLastLoginTime = Now.Date;
-        days.curDailyGift = [.. Enumerable.Range(1, 7).Select(static i => new DailyGiftData(new DailyGiftTableData { GetDay = i, CanDouble = i % 2, RewardIDs = [new(2, i * 10), new(3, i)] }))];
-        days.curMonthGift = [.. Enumerable.Range(1, 4).Select(static i => new MonthGiftData(new DailyGiftTableData { GetDay = i * 7, RewardIDs = [new(300_101, i)] }) { Received = i < 3 })];
+        days.curDailyGift = [.. Enumerable.Range(1, 7)
+            .Select(static i => new DailyGiftData(new DailyGiftTableData { GetDay = i, CanDouble = i % 2, RewardIDs = [new(2, i * 10), new(3, i)] }))];
+        days.curMonthGift = [.. Enumerable.Range(1, 4)
+            .Select(static i => new MonthGiftData(new DailyGiftTableData { GetDay = i * 7, RewardIDs = [new(300_101, i)] }) { Received = i < 3 })];
     }
 
     static void FillActivities(ActivityGroupData data)
     {
         var pass = new MergePassActivityData { CurLevel = 12, RewardsLastOne = { [3] = 100 }, TaskIDs = new([501, 502]) };
         for (var i = 0; i < 50; i++)
-            pass.allStages.Add(new MergePassActivityStageData { Parent = pass, Index = i, Level = i + 1, RewardsFree = new() { [2] = i }, RewardsPay = new() { [3] = i, [300_101] = 1 } });
+            pass.allStages.Add(new MergePassActivityStageData { Parent = pass, Index = i, Level = i + 1, RewardsFree = new() { [2] = i },
+                RewardsPay = new() { [3] = i, [300_101] = 1 } });
         BaseActivityData[] activities =
         [
             pass, BoardGame(),
-            new CinderellaBallActivityData { mMergeDatas = [.. Enumerable.Range(0, 20).Select(static i => new MergeCinderellaData { ID = 700_100 + i, HeldBack = [i] })] },
-            new AliceActivityData { mMergeDatas = [new MergeAliceData { ID = 700_200, UsedTime = 2 }, new MergeBranchLineData { ID = 700_201 }, new MergeData { ID = 7 }] },
+            new CinderellaBallActivityData { mMergeDatas =
+            [.. Enumerable.Range(0, 20).Select(static i => new MergeCinderellaData { ID = 700_100 + i, HeldBack = [i] })] },
+            new AliceActivityData { mMergeDatas =
+            [new MergeAliceData { ID = 700_200, UsedTime = 2 }, new MergeBranchLineData { ID = 700_201 }, new MergeData { ID = 7 }] },
             new MinerGameActivityData { RewardsInfoDic = { [3] = [new(2, 50), new(300_101, 1)] }, DiggerDatas = [new MergeNormalData { ID = 1_000_101 }] },
-            new KitchenOrderActivityData { mProps = { [300_101] = 2 }, mCurTaskInfo = new KitchenOrderTaskData { Index = 3, MainKey = 3, KitchenRaws = [new(300_101, 4)] }, mAllTaskRewards = { [1] = [new(2, 5)] }, DiceFaces = [[1, 2, 3, 4, 5, 6], [6, 5, 4, 3, 2, 1]], mFinalRewards = [new(10, 1)] },
+            new KitchenOrderActivityData { mProps = { [300_101] = 2 }, mCurTaskInfo = new KitchenOrderTaskData { Index = 3, MainKey = 3, KitchenRaws =
+            [new(300_101, 4)] }, mAllTaskRewards = { [1] = [new(2, 5)] }, DiceFaces = [[1, 2, 3, 4, 5, 6], [6, 5, 4, 3, 2, 1]], mFinalRewards = [new(10, 1)] },
             new BaseActivityData { State = ActivityState.Release },
         ];
         data.ActivityGroupDic = [];

@@ -76,7 +76,7 @@ public sealed class OrderTests : CalendarFixture
     [Theory]
     [InlineData("random", 300101)]
     [InlineData("NPC_1001", 999999)]
-    public void ABrokenOrderBeginsTheRoundAnew(string person, int item)
+    public void ABrokenOrderRestartsTheRound(string person, int item)
     {
         Player.CreateNewTasksByLevel(1);
         Player.CheckTaskInfoOnLoad();

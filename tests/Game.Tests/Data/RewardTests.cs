@@ -69,7 +69,7 @@ public class RewardTests : CalendarFixture
     }
 
     [Fact]
-    public void NobodyPaysWithWhatIsNotThere()
+    public void APaymentWithTooLittleIsRefused()
     {
         Listen(MessageType.PrintInfo);
         Assert.False(Player.TryCostGem(51));

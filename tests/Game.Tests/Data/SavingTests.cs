@@ -79,7 +79,8 @@ public class SavingTests : EngineFixture
             [new("ShopData.save", "ShopData.save.damaged1", false), new("BingoData.save", null, false),
                 new("FishBowlData.save", "FishBowlData.save.damaged1", false)],
             host.Saves.Damaged);
-        Assert.Equal((123_456, 0, 0), (Player.GetPlayerMoneyCount(AttrType.gold), Player.mAquariumData.m_pInventoryDic.Count, Player.mShopData.DailyShopItems.Count));
+        Assert.Equal((123_456, 0, 0),
+            (Player.GetPlayerMoneyCount(AttrType.gold), Player.mAquariumData.m_pInventoryDic.Count, Player.mShopData.DailyShopItems.Count));
         Assert.Equal(10, Player.mAllGiftPackData.AllGiftPackGroup.Count);
     }
 

@@ -127,7 +127,8 @@ public sealed class ShopTests : CalendarFixture
         Player.AfterBuyHotSellInfo(0);
         Assert.False(Player.GemShopHasFreeRedPoint());
         Assert.Equal([0, 0, 1, 0], Enumerable.Range(0, 4).Select(static i => Player.GetDailyShopInfo(i).HasBoughtTime));
-        Assert.Equal((1, 3, 0), (Player.GetHotSellShopInfo(0).HasBoughtTime, Player.GetHotSellShopInfo(0).AllCanBought, Player.GetHotSellShopInfo(1).HasBoughtTime));
+        Assert.Equal((1, 3, 0),
+            (Player.GetHotSellShopInfo(0).HasBoughtTime, Player.GetHotSellShopInfo(0).AllCanBought, Player.GetHotSellShopInfo(1).HasBoughtTime));
         GoTo("2027-05-06 09:30");
         Player.FlushClockUI();
         Assert.True(Player.GemShopHasFreeRedPoint());

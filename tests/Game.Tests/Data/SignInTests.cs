@@ -42,7 +42,7 @@ public sealed class SignInTests : CalendarFixture
     }
 
     [Fact]
-    public void ARoundAndTheLongTrackBeginAnewAfterTheirLastGift()
+    public void ARoundAndTheLongTrackRestartAfterTheirLastGift()
     {
         List<(int, int)> given = [];
         for (var day = 0; day < 9; day++)

@@ -42,7 +42,7 @@ public sealed class VideoTests : CalendarFixture
     [Theory]
     [InlineData("2027-05-05 02:00")]
     [InlineData("2025-05-05 10:00")]
-    public void AfterTheClockWasSetBackNobodyWaitsLongerThanAnHour(string back)
+    public void AfterTheClockWasSetBackTheWaitIsAtMostAnHour(string back)
     {
         GoTo("2027-05-05 10:00");
         for (var i = 0; i < 3; i++) Player.AfterRVSuccess(RVType.RefreshGemShop);

@@ -118,6 +118,19 @@ public sealed class StoryTests : HomeGame
         Assert.Equal((80, OnceGuideFlag.None, false), (Gold, GuideManager.Inst.mCurOnceGuide, IsMasked));
     }
 
+    [Fact]
+    [ExpectsError("StoryAquarium1001")]
+    public void ASceneThatFailsToLoadLeadsBackToAFreeHome()
+    {
+        Game.Host.Assets.Provide("Assets/AddressableAsset/StoryAsset/StoryAquarium1001/Spine/StoryAquarium1001.asset", "no rig");
+        Player.SetOnceGuideFlag(OnceGuideFlag.StoryGuide | OnceGuideFlag.StoryGuideSecond, false);
+        Home.StartRunAction();
+        Game.Run(3);
+        UntilFree();
+        Game.Run(3);
+        Assert.Equal((true, false, OnceGuideFlag.None), (UI.CurWnd == Home, IsMasked, GuideManager.Inst.mCurOnceGuide));
+    }
+
     static void SetGold(int gold) => Player.AddMoney(gold - Gold, AttrType.gold, RefreshUI: true);
     static Node ButtonOf(int index) => Story.Offers.Single(item => item.mSelfData!.Index == index).mBuyBtn.Node;
 

@@ -204,4 +204,19 @@ public sealed class ServingTests : LineFixture
         Assert.Equal((gold + 115, 0, 2, 2), (Gold, Game.IdAt(0, 0), Player.GetMergeCards().Count, Player.GetCurrentTaskRound()));
         Assert.Equal([5, 6, 7, 8, 9], Ids);
     }
+
+    [Fact]
+    public void TheBackKeyWaitsUntilTheServedCustomersGoldIsShown()
+    {
+        var task = Task(1, Shells);
+        task.Rewards = [new(2, 15)];
+        Start(task, Task(2, Carrot));
+        Game.Put(Shells, 0, 0);
+        Rest();
+        Serve(1);
+        Game.Game.Backend.Press(Key.Escape);
+        Game.Run(6);
+        Assert.Equal($"{Gold}", UI.mTopUI!.mGoldTopLine.mNumTxt.Text);
+        Assert.False(App.Playing.IsAtHome);
+    }
 }

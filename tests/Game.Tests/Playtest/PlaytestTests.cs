@@ -1,19 +1,84 @@
+using System.Text.Json;
 using Tarnmere.Engine.Storage;
+using Tarnmere.Engine.Tweens;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Playtest;
 
 namespace Tarnmere.Game.Tests.Playtest;
 
 public sealed class PlaytestTests
 {
+    readonly StringWriter _output = new();
+
+    static PlayerDataManager Player => PlayerDataManager.Inst;
+
     [Theory]
-    [InlineData("--player steady --level 7")]
-    [InlineData("--player monkey --level 5")]
-    public void AShortRunPasses(string arguments)
+    [InlineData("--player steady --days 2", 9)]
+    [InlineData("--player monkey --level 6", 6)]
+    public void AShortRunPasses(string arguments, int leastLevel)
     {
-        var output = new StringWriter();
-        var options = Options.Parse(arguments.Split(' '));
-        var report = new Playthrough(options, new MemoryDisk(), output).Play();
-        Assert.False(report.HasFailed, output.ToString());
-        Assert.Equal((options.Level, 1), (report.Level, report.Day));
+        var report = Play(arguments);
+        Assert.False(report.HasFailed, _output.ToString());
+        Assert.True(report.Level >= leastLevel, _output.ToString());
     }
+
+    [Fact]
+    public void TheSameSeedPlaysTheSameGame()
+    {
+        string Actions(int seed)
+        {
+            _output.GetStringBuilder().Clear();
+            Play($"--player monkey --level 3 --verbose --seed {seed}");
+            // The last line tells how long it took.
+            return string.Join('\n', _output.ToString().Split('\n').SkipLast(2));
+        }
+
+        var first = Actions(4);
+        Assert.Equal(first, Actions(4));
+        Assert.NotEqual(first, Actions(5));
+    }
+
+    [Fact]
+    public void AKeptSaveIsPlayedOn()
+    {
+        var (folder, disk) = (Directory.CreateTempSubdirectory().FullName, new MemoryDisk());
+        Play("--level 3", disk);
+        DataFolder.Write(disk, folder);
+        var report = Play("--level 4", DataFolder.Read(folder));
+        Directory.Delete(folder, recursive: true);
+
+        var json = JsonDocument.Parse(report.ToJson()).RootElement;
+        Assert.Equal("level day levels aquariums finished windowsSeen errors deadEnds", string.Join(' ', json.EnumerateObject().Select(static p => p.Name)));
+        Assert.Equal(4, Assert.Single(json.GetProperty("levels").EnumerateArray()).GetProperty("level").GetInt32());
+        Assert.False(report.HasFailed, _output.ToString());
+    }
+
+    [Fact, ExpectsError("planted")]
+    public void ALoggedErrorFails() => AssertFinds("Error: planted", static () => Log.Error("planted"));
+
+    [Fact]
+    public void AFrozenScreenIsADeadEnd() => AssertFinds("Dead end: Nothing has changed", static () => Pointer.HoldBack());
+
+    [Fact]
+    public void AGrantThatIsNeverShownFails() => AssertFinds("Error: The gem counter", static () => Player.AddMoney(1, AttrType.gem, RefreshUI: false));
+
+    [Fact]
+    public void AStartThatChangesTheSaveFails()
+    {
+        Play("--level 2", started: static session => session.Host.Scenes.Loaded.Listen(static _ => Player.AddMoney(1, AttrType.gold, RefreshUI: true)));
+        Assert.Contains("Error: The restart changed", _output.ToString());
+    }
+
+    /// <summary>Plants a fault half a minute into the first visit.</summary>
+    void AssertFinds(string expected, Action plant)
+    {
+        var report = Play("--level 4", started: session => session.Host.Root.After(30, plant));
+        Assert.True(report.HasFailed);
+        Assert.Contains(expected, _output.ToString());
+        Assert.Contains("--seed 1", _output.ToString());
+    }
+
+    Report Play(string arguments, IDisk? disk = null, Action<Session>? started = null) =>
+        new Playthrough(Options.Parse(arguments.Split(' ')), disk ?? new MemoryDisk(), _output) { Started = started }.Play();
 }

@@ -7,7 +7,7 @@ public sealed class ButtonTests : WindowFixture
     readonly List<string> _heard = [];
 
     [Fact]
-    public void OthersHearOfEveryPressAndNothingOfItOutlivesTheButton()
+    public void PressEventsAreRaisedAndEndWithTheButton()
     {
         var button = Make("button", new ButtonExtension(), new UIBtnScaleEffect());
         button.Get<ButtonExtension>()!.RegisterPointer(isReleased => _heard.Add(isReleased ? "released" : "pressed"));
@@ -59,7 +59,7 @@ public sealed class ButtonTests : WindowFixture
     [Theory]
     [InlineData(false, true, "begin end")]
     [InlineData(true, false, "clicked")]
-    public void WhatLiesInFrontHandsOnWhatItIsToldTo(bool clicks, bool drags, string expected)
+    public void APassThroughForwardsTheChosenEvents(bool clicks, bool drags, string expected)
     {
         var behind = Make("behind", new Button(), new Drags(_heard));
         behind.Get<Button>()!.Clicked.Listen(() => _heard.Add("clicked"));

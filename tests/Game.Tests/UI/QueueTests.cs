@@ -58,7 +58,7 @@ public sealed class QueueTests : WindowFixture
     }
 
     [Fact]
-    public void AWindowThatBlocksNobodyLetsTheNextOneOpenAboveIt()
+    public void ANonBlockingWindowLetsTheNextOneOpenAboveIt()
     {
         Open(BagInfoWnd);
         Open(UseBuffWnd);

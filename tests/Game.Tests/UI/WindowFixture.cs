@@ -39,7 +39,8 @@ public abstract class WindowFixture : EngineFixture
     {
         foreach (var type in types)
             Write(WindowTypes.AddressOf(type), "layout",
-                $"""<group script="StageWnd" {attributes}><image name="mBlackMask" color="#000000" takesPointer="true"/><node name="mWindowContent" size="100"/></group>""");
+                $"""<group script="StageWnd" {attributes}><image name="mBlackMask" color="#000000" takesPointer="true"/>"""
+                + """<node name="mWindowContent" size="100"/></group>""");
     }
 
     /// <summary>Gives a type a file that is no window.</summary>

@@ -12,7 +12,7 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Fact]
-    public void AWindowPopsUpInItsTimeAndHearsTheBackKeyOnlyThen()
+    public void AWindowTakesTheBackKeyOnlyOnceItHasOpened()
     {
         Open(ConfirmWnd, "question");
         Frame();
@@ -81,7 +81,7 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Fact]
-    public void WindowsThatAreAskedToCloseTogetherCloseOneAfterTheOtherUnlessOpenedAnew()
+    public void WindowsClosedTogetherCloseInTurnUnlessReopened()
     {
         Opened(SettingWnd);
         Opened(ConfirmWnd);
@@ -131,7 +131,7 @@ public sealed class WindowTests : WindowFixture
     [InlineData(DailyGiftWnd, true)]
     [InlineData((WindowType)99, false)]
     [ExpectsError("Unexpected end of file")]
-    public void AWindowThatCannotComeTellsSoAndLeavesEverythingAsItWas(WindowType type, bool hasFile)
+    public void AMissingWindowIsReportedAndChangesNothing(WindowType type, bool hasFile)
     {
         if (hasFile) Break(type, "<group");
         var home = Opened(HomeWnd);

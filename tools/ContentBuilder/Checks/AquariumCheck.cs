@@ -20,7 +20,7 @@ internal sealed class AquariumCheck : IContentCheck
 
     static void CheckAquariums(ContentItem item, ContentView content)
     {
-        foreach (var row in new TableText(item).Rows.Where(r => IsDrawn(r.Key, content)))
+        foreach (var row in new TableText(item).Rows)
         {
             var folder = $"{Root}AquariumMap/AquariumMap_{row.Key}/";
             string?[] faults =
@@ -48,9 +48,6 @@ internal sealed class AquariumCheck : IContentCheck
                 content.Fault(item.Source, row.Line, fault);
         }
     }
-
-    /// <summary>Aquariums without a portrait are still being drawn, and the player is told that they come soon.</summary>
-    static bool IsDrawn(string id, ContentView content) => content.Has($"{Root}AquariumMap/Portraits/{id}.png");
 
     static string AddressOf(string format, string id) => string.Format(CultureInfo.InvariantCulture, format, id, id);
 

@@ -4,7 +4,7 @@ using Tarnmere.Game.Home.Glass;
 namespace Tarnmere.Playtest.Checks;
 
 /// <summary>Compares the top bar with the stored amounts whenever nothing is on its way to it.</summary>
-sealed class CounterCheck(Report report)
+sealed class CounterCheck(Report report, Journal journal)
 {
     /// <summary>Longer than experience takes to be counted up.</summary>
     const double Patience = 5;
@@ -27,7 +27,11 @@ sealed class CounterCheck(Report report)
         if (now < _nextLook) return;
         _nextLook = now + Interval;
         var difference = IsAtRest ? Difference() : null;
-        if (difference != _difference) (_difference, _differsSince) = (difference, now);
+        if (difference != _difference)
+        {
+            (_difference, _differsSince) = (difference, now);
+            if (difference != null) journal.Add($"({difference})");
+        }
         else if (difference != null && now - _differsSince > Patience) report.Errors.Add(difference);
     }
 

@@ -1,3 +1,4 @@
+using Tarnmere.Game.Data.Boards;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Orders;
@@ -20,12 +21,13 @@ static class SavedFacts
         foreach (var task in core.mTaskDatas.Where(static task => task is not TaskOnTime))
             yield return $"customer {task.TaskID} wants {Join(MergeHelper.OrdersOf(task).Select(static order => $"{order.y} x {order.x}"))}";
         foreach (var item in core.mAllMergeDatas.OrderBy(static item => item.GetSlotPos())) yield return $"at {item.GetSlotPos()}: {Describe(item)}";
-        if (core.mAllMergeDatas.Count > 0) yield return $"cells {Join(core.mAllSlotData!.Cast<Game.Data.Boards.SlotData>().Select(static cell => (int)cell.SlotFlag))}";
+        if (core.mAllMergeDatas.Count > 0) yield return $"cells {Join(core.mAllSlotData!.Cast<SlotData>().Select(static cell => (int)cell.SlotFlag))}";
         yield return $"stock {Join(Player.mAquariumData.m_pInventoryDic.OrderBy(static entry => entry.Key))}";
         foreach (var tank in Player.mAquariumData.unlockedAquariumDic.Values.OrderBy(static tank => tank.m_nAquariumId))
         {
             yield return $"aquarium {tank.m_nAquariumId}: prosperity {tank.prosperity}, story {tank.storyProgress}, gift {tank.StoryRewardStageNum}, "
-                + $"fish {Join(tank.m_pFishDic.OrderBy(static fish => fish.Key))}, decorations {Join(tank.m_pDecDic.Values.Select(static d => d.m_nId).Order())}";
+                + $"fish {Join(tank.m_pFishDic.OrderBy(static fish => fish.Key))}, "
+                + $"decorations {Join(tank.m_pDecDic.Values.Select(static d => d.m_nId).Order())}";
         }
     }
 

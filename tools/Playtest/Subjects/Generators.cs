@@ -17,6 +17,7 @@ sealed class Generators(Bot bot) : ISubject
     const int EnergyBetweenRefills = 10;
 
     int _nextRefillAt;
+    bool _hasTriedInVain;
 
     static bool HasEnergy => Energy > 0 || Player.IsInBuff(AttrType.FreeEnergy);
 
@@ -34,7 +35,10 @@ sealed class Generators(Bot bot) : ISubject
     {
         if (window is not GetEnergyWnd offer || HasEnergy) return false;
         var price = Player.GetEnergyBuyGemCost();
-        return price <= RefillPrice && Gems >= 2 * price && bot.Hand.Tap(offer.Part("mFreeBtn") ?? offer.mGemBuyBtn.Node);
+        // Asking for more than one can pay is how a player meets the gift pack of gems.
+        var triesInVain = Gems < price && !_hasTriedInVain;
+        _hasTriedInVain |= triesInVain;
+        return (triesInVain || price <= RefillPrice && Gems >= 2 * price) && bot.Hand.Tap(offer.Part("mFreeBtn") ?? offer.mGemBuyBtn.Node);
     }
 
     IEnumerable<MergeItem> GeneratorsOf(int chain) => bot.Plan.Items

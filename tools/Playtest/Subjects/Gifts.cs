@@ -8,7 +8,8 @@ namespace Tarnmere.Playtest.Subjects;
 /// <summary>Takes what is free: the sign-in, every gift pack and the gem shop's offer of the day.</summary>
 sealed class Gifts(Bot bot) : ISubject
 {
-    const int FreeOffer = 2;
+    /// <summary>Its place among the offers of the day.</summary>
+    public const int FreeOffer = 2;
 
     readonly HashSet<int> _openedPacks = [];
 
@@ -26,7 +27,7 @@ sealed class Gifts(Bot bot) : ISubject
 
     public bool PlayWindow(BaseWindow window) => window switch
     {
-        GiftPackWndBase => bot.Hand.Tap(window.Part("mPackBtn")),
+        GiftPackWndBase => bot.Hand.Tap(window.Part("mPackBtn")) && bot.Hand.WaitUntil(() => !window.Exists, atMost: 2),
         DailyGiftWnd => bot.Hand.Tap(window.Part("mGetBtn")) || bot.Wait(),
         GemShopWnd => Player.GemShopHasFreeRedPoint() && bot.Hand.Tap(window.All<GemShopDailyItem>()[FreeOffer].Part("mBuyBtn")),
         _ => false,

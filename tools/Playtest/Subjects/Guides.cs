@@ -19,5 +19,7 @@ sealed class Guides(Bot bot) : ISubject
         return true;
     }
 
+    public bool PlayAtHome() => Host.Current.Root.GetBelow<GuideFishBowlTips>() is { } tip && (bot.Hand.Tap(tip.Part("mask")) || bot.Wait());
+
     static bool IsShown => GuideMask.Loaded is { Node.InScene: true };
 }

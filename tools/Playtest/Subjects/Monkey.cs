@@ -43,6 +43,8 @@ sealed class Monkey(Bot bot) : ISubject
 
     T Pick<T>(IReadOnlyList<T> choices) => choices[bot.Random.Range(0, choices.Count)];
 
+    string NameAt(Vector2 place) => Hand.NameOf(Hand.TopAt(place));
+
     double Pause() => Pick<double>([0, 0, 0.05, 0.15, 0.4, 0.8]);
 
     Vector2 Anywhere() => Host.Current.Canvas.Size * new Vector2(bot.Random.Range(-0.5f, 0.5f), bot.Random.Range(-0.5f, 0.5f));
@@ -61,13 +63,13 @@ sealed class Monkey(Bot bot) : ISubject
 
     void Tap(Vector2 place, int times)
     {
-        for (var i = 1; i <= times; i++) Hand.TapAt(place, $"at random on {Hand.TopAt(place)?.Path}", i < times ? Pick<double>([0, 0.1]) : Pause());
+        for (var i = 1; i <= times; i++) Hand.TapAt(place, $"at random on {NameAt(place)}", i < times ? Pick<double>([0, 0.1]) : Pause());
     }
 
     void Drag()
     {
         var (from, to) = (Somewhere<IDrag>(), Somewhere<IClick>());
-        var what = $"at random from {Hand.TopAt(from)?.Path} to {Hand.TopAt(to)?.Path}";
+        var what = $"at random from {NameAt(from)} to {NameAt(to)}";
         if (bot.Random.Range(0, 4) > 0)
         {
             Hand.DragAlong([from, to], what, Pause());

@@ -8,6 +8,8 @@ namespace Tarnmere.Playtest.Subjects;
 /// <summary>Makes room on a full board with the bag or a sale, and fetches from the bag what has a use again.</summary>
 sealed class Storage(Bot bot) : ISubject
 {
+    const int RoomForAChest = 4;
+
     static BottomUI Bar => MergeShell.Inst!.mBotUI!;
 
     public bool PlayOnBoard()
@@ -20,8 +22,10 @@ sealed class Storage(Bot bot) : ISubject
     public bool PlayWindow(BaseWindow window) =>
         window is BagWnd bag && bag.mBageBoard.mMergeItems.Find(item => IsWorthFetching(item.MData!)) is { } wanted && bot.TapItem(wanted, "in the bag");
 
-    bool IsWorthFetching(MergeData data) => BoardPlan.FreeCells > 0 && (data.IsWorkable() || data is MergeNormalData { IsSpecial: true } && BoardPlan.FreeCells > 3
-        || IsIngredient(data.ID) && OnBoard(data.ID) < bot.Plan.ReadyRecipes.Max(recipe => recipe.RawProps!.Count(id => id == data.ID)) || HasPartner(data));
+    bool IsWorthFetching(MergeData data) => BoardPlan.FreeCells > 0
+        && (data.IsWorkable() || data.IsSpecial && BoardPlan.FreeCells > RoomForAChest || LacksOnBoard(data.ID) || HasPartner(data));
+
+    bool LacksOnBoard(int id) => bot.Plan.ReadyRecipes.Exists(recipe => recipe.RawProps!.Count(ingredient => ingredient == id) > OnBoard(id));
 
     bool HasPartner(MergeData data) => bot.Plan.Spare(data.ID) >= 2 && data.CanMerge() && Tables.GetRecipe(data.ID) == null
         && (OnBoard(data.ID) > 0 || BoardPlan.FreeCells >= 2 && Player.GetMergeBagDatas().Count(other => other.ID == data.ID) >= 2);

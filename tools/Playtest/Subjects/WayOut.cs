@@ -20,7 +20,7 @@ sealed class WayOut(Bot bot) : ISubject
         return true;
     }
 
-    bool TapAnywhere(TapToContinue prompt) => bot.Hand.Tap(prompt.Part("mArea") ?? prompt.Node);
+    bool TapAnywhere(TapToContinue prompt) => bot.Hand.Reach(prompt.Node) != null && bot.Hand.Tap(prompt);
 
     bool TapAButton(BaseWindow window)
     {

@@ -13,10 +13,10 @@ public sealed partial class WYNWnd
 
     static readonly Holder<Switches> Current = new(static () => new Switches());
 
-    /// <summary>The next served order brings the customer's comment. Who shows it clears this.</summary>
+    /// <summary>The next served order opens the customer's comment, which clears this.</summary>
     public static bool NextTimeLike { get => Current.Value.NextTimeLike; set => Current.Value.NextTimeLike = value; }
 
-    /// <summary>A bingo card may start at any level and without a pause. Who starts it clears this.</summary>
+    /// <summary>A bingo card may start at any level and without a cool-down; starting one clears this.</summary>
     public static bool NextRoundBingo { get => Current.Value.NextRoundBingo; set => Current.Value.NextRoundBingo = value; }
 
     /// <summary>The miner's settlement goes on by itself.</summary>

@@ -4,7 +4,8 @@ using Tarnmere.Game.Core.Localisation;
 namespace Tarnmere.Game.App.Logo;
 
 /// <summary>What the logo says in one language. It speaks before any table has been read.</summary>
-internal sealed record LogoTexts(string Checking, string Preparing, string EntersWithout, string WrongClock, string NoConnection, string Loading, string Support)
+internal sealed record LogoTexts(string Checking, string Preparing, string EntersWithout, string WrongClock, string NoConnection, string Loading,
+    string Support)
 {
     static readonly Dictionary<LanguageEnum, LogoTexts> All = new()
     {

@@ -81,7 +81,7 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
 
     internal static Vector2 GetSliderAnchorPos(float realHigh) => new(0, Math.Max((realHigh - ReferenceHeight) * 0.134f + 115, 114));
 
-    /// <summary>Tells how the content comes along: the bytes that have come of a total, or a <see cref="ContentState"/> in its place.</summary>
+    /// <summary>Shows the download progress: bytes received of a total, or a <see cref="ContentState"/> in its place.</summary>
     void DownLoadProgress(long cur, long total)
     {
         if (total >= 0)

@@ -30,7 +30,7 @@ public sealed class LanguageWnd : Component
         }
     }
 
-    /// <summary>Gives its list back.</summary>
+    /// <summary>Releases its list.</summary>
     public void Recycle()
     {
         if (languageItems != null) ListPool<LanguageItem>.Inst.Release(languageItems);

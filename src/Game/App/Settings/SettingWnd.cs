@@ -128,7 +128,7 @@ public sealed class SettingWnd : BaseWindow
 
     static void OnClickQuit()
     {
-        // Saved before the question: whoever then ends the game in another way loses nothing.
+        // Saved before the question, so killing the game at this point loses nothing.
         PlayerDataManager.Inst.SaveAll();
         UIManager.Inst.TryOpenWnd(WindowType.ConfirmWnd, UIManager.Inst.MiddleLayer, new ConfirmData { onClickCertain = Host.Current.Quit });
     }

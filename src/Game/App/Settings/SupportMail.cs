@@ -6,7 +6,7 @@ namespace Tarnmere.Game.App.Settings;
 /// <summary>Begins a mail to the people who help players, with what they need to know about the device. The player sends it.</summary>
 public static class SupportMail
 {
-    /// <summary>A setting, empty by default: then there is nobody to write to.</summary>
+    /// <summary>A setting, empty by default, which disables the mail.</summary>
     public static string Address => Host.Current.Preferences.GetString("SupportAddress");
 
     /// <summary>Opens the player's mail program. False when there is none.</summary>

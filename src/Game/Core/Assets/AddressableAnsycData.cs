@@ -3,7 +3,7 @@ using Tarnmere.Engine.Assets;
 namespace Tarnmere.Game.Core.Assets;
 
 /// <summary>
-/// A load in the background. It belongs to whoever asked for it, who gives it back at any time; while it still loads, its
+/// An asynchronous load. The caller owns it and may release it at any time; while it still loads, its
 /// callbacks then stay silent.
 /// </summary>
 public sealed class AddressableAnsycData<T> : IAssetData where T : class

@@ -2,7 +2,7 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.Game.Core.Assets;
 
-/// <summary>An asset that was loaded at once and is shared by all who ask for its address. Towards the store they are one user.</summary>
+/// <summary>A synchronously loaded asset, shared by all callers of its address. The store counts them as one reference.</summary>
 internal sealed class AddressableData(AssetStore store, string address, object asset) : IAssetData
 {
     public int ReferenceCount { get; set; } = 1;

@@ -5,7 +5,7 @@ namespace Tarnmere.Game.Core.Assets;
 
 /// <summary>
 /// A component that loads content: windows, templates, item views, boards. It remembers what it holds, and
-/// <see cref="UnLoadAll"/> gives everything back, at the latest when the component is destroyed.
+/// <see cref="UnLoadAll"/> releases everything, at the latest when the component is destroyed.
 /// </summary>
 public abstract class AssetBehaviour : Component
 {
@@ -25,7 +25,7 @@ public abstract class AssetBehaviour : Component
     }
 
     /// <inheritdoc cref="ResourceManager.LoadAsync{T}"/>
-    /// <param name="AutoSave">Whether the component keeps the handle and gives it back. Without it the caller does.</param>
+    /// <param name="AutoSave">Whether the component keeps the handle and releases it. Without it the caller does.</param>
     public virtual AddressableAnsycData<T> LoadAnsyc<T>(string path, Action<T>? successCallback = null, Action? failCallback = null, bool AutoSave = true)
         where T : class
     {
@@ -34,14 +34,14 @@ public abstract class AssetBehaviour : Component
         return handle;
     }
 
-    /// <summary>Gives one <see cref="Load{T}"/> back.</summary>
+    /// <summary>Releases one <see cref="Load{T}"/>.</summary>
     public virtual void UnLoad(string path)
     {
         _loaded.Remove(path);
         ResourceManager.Inst.UnLoad(path);
     }
 
-    /// <summary>Gives a load in the background back.</summary>
+    /// <summary>Releases an asynchronous load.</summary>
     public virtual void UnLoadHandle(IAssetData? assetData)
     {
         if (assetData == null) return;
@@ -49,7 +49,7 @@ public abstract class AssetBehaviour : Component
         ResourceManager.Inst.UnLoad(assetData);
     }
 
-    /// <summary>Gives back all that this component holds.</summary>
+    /// <summary>Releases all that this component holds.</summary>
     public virtual void UnLoadAll()
     {
         foreach (var path in _loaded) ResourceManager.Inst.UnLoad(path);

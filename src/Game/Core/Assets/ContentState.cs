@@ -1,12 +1,12 @@
 namespace Tarnmere.Game.Core.Assets;
 
 /// <summary>
-/// What the check of the content tells while it runs: the second number of the message "CDNDownLoadState". A number from 0
+/// The progress of the content check: the second number of the message "CDNDownLoadState". A number from 0
 /// on is the size of a download, of which the first number has come. Refusals are the code of their reason, negative.
 /// </summary>
 public static class ContentState
 {
-    /// <summary>The host does not answer, or the download stands still.</summary>
+    /// <summary>The host does not respond, or the download has stalled.</summary>
     public const long NoConnection = -1;
 
     public const long Checking = -2;

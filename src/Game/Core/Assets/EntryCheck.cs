@@ -18,7 +18,7 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
     const int LastLevelWithoutDownloads = 20;
     const float PauseAfterRefusal = 5, PauseAfterFailure = 3, LongestWaitForNetwork = 5;
 
-    /// <summary>A download stands still after so many frames without a byte.</summary>
+    /// <summary>A download counts as stalled after so many frames without a byte.</summary>
     const int PatientFrames = 180;
 
     int _failures;
@@ -55,7 +55,7 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
         if (_isComplete && _failures > 0) Report(DownloadErrorCode.CatalogNetUseAlternativeHostEnterGame);
     }
 
-    /// <summary>Why somebody cannot play with what is on this device; null for who can.</summary>
+    /// <summary>Why the content on this device is not enough to play; null when it is.</summary>
     DownloadErrorCode? ReasonToRefuse()
     {
         if (resources.LoadPlayerLevel() > LastLevelWithoutDownloads && !resources.UseCDN) return DownloadErrorCode.LevelHigherThan20;
@@ -94,8 +94,8 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
     }
 
     /// <summary>
-    /// The host did not answer. The first time the alternative host is tried at once; the second time the player hears of it;
-    /// from the third time on those enter who can do without.
+    /// The host did not respond. The first time the alternative host is tried at once; the second time the player is told;
+    /// from the third time on players enter if their content is enough.
     /// </summary>
     void Fail(string error)
     {

@@ -1,20 +1,20 @@
 namespace Tarnmere.Game.Core.Assets;
 
-/// <summary>A loaded asset, or one on its way, that somebody holds and gives back.</summary>
+/// <summary>A reference-counted handle of a loaded or loading asset.</summary>
 public interface IAssetData
 {
     /// <summary>How many hold it.</summary>
     int ReferenceCount { get; }
 
-    /// <summary>Whether it still stands for a load: not after a failure, and not once it was given back.</summary>
+    /// <summary>Whether the handle is valid: not after a failure, and not once it was released.</summary>
     bool IsValid { get; }
 
     bool IsDone { get; }
     bool IsLoading { get; }
 
-    /// <summary>The asset; null while it loads, after a failure and once it was given back.</summary>
+    /// <summary>The asset; null while it loads, after a failure and once it was released.</summary>
     object? Result { get; }
 
-    /// <summary>Gives one hold back. True when nobody is left.</summary>
+    /// <summary>Releases one reference. True when it was the last.</summary>
     bool Release();
 }

@@ -54,14 +54,14 @@ public sealed partial class ResourceManager
         }
     }
 
-    /// <summary>The player's level as it was saved last, known before the progress is taken over; 0 for somebody who has not played yet.</summary>
+    /// <summary>The player's level as it was last saved, read before the progress is loaded; 0 for a new player.</summary>
     public int LoadPlayerLevel() => SectionFiles.Peek<BaseData>(PlayerSaveDataEnum.PlayerBaseData)?.mPlayerMoney.GetValueOrDefault(AttrType.lv) ?? 0;
 
     static bool HasContentHost => Store.Renewable is { HasHost: true };
 
     /// <summary>
     /// The check at every start, before tables and progress are read. It asks the host for newer content, fetches it, and calls
-    /// <paramref name="overCallback"/> once the player may enter. Until then it tries again and again, and tells how it stands
+    /// <paramref name="overCallback"/> once the player may enter. Until then it tries again and again, and reports its progress
     /// with the messages "CDNDownLoadState" and "ShowSupportBtn".
     /// </summary>
     public void CheckDownloadCDNFiles(Action overCallback)

@@ -6,7 +6,7 @@ namespace Tarnmere.Game.Core.Assets;
 
 /// <summary>
 /// The one way to content by its full address ("Assets/AddressableAsset/..."). What is loaded at once is shared and counted:
-/// every successful <see cref="Load{T}"/> is given back with <see cref="UnLoad(string)"/>. A load in the background belongs
+/// every successful <see cref="Load{T}"/> is released with <see cref="UnLoad(string)"/>. A load in the background belongs
 /// to its caller. Components do both through <see cref="AssetBehaviour"/>, which keeps the books for them.
 /// </summary>
 public sealed partial class ResourceManager
@@ -22,7 +22,7 @@ public sealed partial class ResourceManager
 
     static readonly Holder<ResourceManager> Instance = new(static () => new ResourceManager());
 
-    // Only what was loaded here: the store also counts for layouts and loads in the background, whose holds are not ours to give back.
+    // Only what was loaded here: the store also counts references of layouts and asynchronous loads, which are not ours to release.
     readonly Dictionary<string, AddressableData> _assets = [];
 
     public static ResourceManager Inst => Instance.Value;
@@ -48,7 +48,7 @@ public sealed partial class ResourceManager
     public AddressableAnsycData<T> LoadAsync<T>(string path, Action<T>? successCallback = null, Action? failCallback = null, Component? owner = null)
         where T : class => new(Store, path, owner, successCallback, failCallback);
 
-    /// <summary>Gives one successful <see cref="Load{T}"/> back. For an address that nobody holds it does nothing.</summary>
+    /// <summary>Releases one successful <see cref="Load{T}"/>. Does nothing for an address without references.</summary>
     public void UnLoad(string? path)
     {
         if (path != null && _assets.TryGetValue(path, out var held) && held.Release()) _assets.Remove(path);

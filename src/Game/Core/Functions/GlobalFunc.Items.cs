@@ -30,7 +30,7 @@ public static partial class GlobalFunc
 
     /// <summary>
     /// The productions that a customer is waiting for, so that a beginner never runs dry. When nobody waits for any of them:
-    /// all. The list comes from the pool, and the caller gives it back.
+    /// all. The caller releases the pooled list.
     /// </summary>
     public static List<SerializeVector2> FliterByGuider(SerializeVector2[] productions)
     {
@@ -39,7 +39,8 @@ public static partial class GlobalFunc
         {
             var orders = CustomerHandler.Inst.GetAllOrders();
             foreach (var production in productions)
-                if (TableManager.Inst.GetNormalItemDataByID(production.x) is { } item && orders.Exists(o => o.MergeType == item.MergeType)) wanted.Add(production);
+                if (TableManager.Inst.GetNormalItemDataByID(production.x) is { } item && orders.Exists(o => o.MergeType == item.MergeType))
+                    wanted.Add(production);
             ListPool<NormalItemTableData>.Inst.Release(orders);
         }
         if (wanted.Count == 0) wanted.AddRange(productions);

@@ -29,7 +29,7 @@ public static partial class GlobalFunc
         return isEqual;
     }
 
-    /// <summary>Whether any number stands in both.</summary>
+    /// <summary>Whether the two share a number.</summary>
     public static bool CheckHasSameInTwoList(List<int> first, List<int> second)
     {
         foreach (var number in first)

@@ -41,14 +41,14 @@ public static partial class Utils
             image.FadeTo(1, FadeIn);
         }, () =>
         {
-            // The next one who wants this icon tries again.
+            // The next request for this icon tries again.
             UnLoadSprite(image);
             SetColorAlpha(image, 1);
             ShowThatItIsMissing(image);
         }, image);
     }
 
-    /// <summary>Lets go of the icon; also of one that is still on its way.</summary>
+    /// <summary>Releases the icon, also one that is still loading.</summary>
     public static void UnLoadSprite(MergeImage? image)
     {
         if (image == null) return;

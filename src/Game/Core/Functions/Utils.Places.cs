@@ -15,7 +15,7 @@ public static partial class Utils
     /// <summary>Moves the pivot and leaves the picture where it is.</summary>
     public static void SetPivot(Node? node, float x, float y) => node?.MovePivot(new Vector2(x, y));
 
-    /// <summary>Says something that no key stands for. The characters "\n" of a table are a line break.</summary>
+    /// <summary>Sets a text that has no key. The characters "\n" of a table are a line break.</summary>
     public static void SetText(Label? label, string text)
     {
         if (label != null) label.Text = text;

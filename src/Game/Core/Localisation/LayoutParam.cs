@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Core.Localisation;
 
-/// <summary>Where a label stands, and how large it writes, in one language.</summary>
+/// <summary>The position and font size of a label in one language.</summary>
 public sealed class LayoutParam
 {
     public LanguageEnum lang;

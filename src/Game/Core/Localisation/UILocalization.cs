@@ -14,7 +14,7 @@ public class UILocalization : Component, IMessage
     /// <summary>The key of the text.</summary>
     [TextKey] public string term = "";
 
-    /// <summary>What stands in the places {0} and {1} of the text; null for nothing.</summary>
+    /// <summary>The arguments for {0} and {1} of the text; null for none.</summary>
     public string? paramStr;
     public string? paramStr2;
 
@@ -80,7 +80,7 @@ public class UILocalization : Component, IMessage
 
     protected override void OnEnable() => UpdateLanguage();
 
-    /// <summary>Shows everything anew for the language and the key of now.</summary>
+    /// <summary>Refreshes the label for the current language and key.</summary>
     protected virtual void UpdateLanguage()
     {
         if (FindLabel() is not { } label || TableManager.Inst.mlanguage is not { } texts) return;

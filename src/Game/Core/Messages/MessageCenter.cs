@@ -1,7 +1,7 @@
 namespace WYNMessage;
 
 /// <summary>
-/// Lets the parts of the game talk without knowing one another. Everybody who listens to a kind of message has heard it
+/// The message bus: decouples the parts of the game. Every listener of a message type has received it
 /// when <see cref="PublishMessage"/> returns.
 /// </summary>
 /// <remarks>Listeners outlive scenes: one that is destroyed must leave first. <see cref="Listen"/> sees to that.</remarks>
@@ -13,7 +13,7 @@ public sealed class MessageCenter
 
     public static MessageCenter Inst => Instance.Value;
 
-    /// <summary>Lets a component hear some kinds as long as it lives: <c>Own(MessageCenter.Inst.Listen(this, MessageType.ChangeBg))</c>.</summary>
+    /// <summary>Subscribes a component for its lifetime: <c>Own(MessageCenter.Inst.Listen(this, MessageType.ChangeBg))</c>.</summary>
     /// <returns>What ends it.</returns>
     public IDisposable Listen(IMessage listener, params MessageType[] types)
     {
@@ -33,7 +33,7 @@ public sealed class MessageCenter
         if (_listeners.TryGetValue(type, out var listeners)) listeners.Remove(listener);
     }
 
-    /// <summary>Tells the listeners, the newest one first. The payload goes back to its pool: do not touch it afterwards.</summary>
+    /// <summary>Calls the listeners, the newest one first. The payload returns to its pool: do not touch it afterwards.</summary>
     public void PublishMessage(MessageType type, MessageData? data = null)
     {
         if (_listeners.TryGetValue(type, out var listeners)) listeners.Tell(type, data);
@@ -56,7 +56,7 @@ public sealed class MessageCenter
         }
     }
 
-    /// <summary>Who hears one kind. While somebody is being told, places of those who left stay empty, so that nobody is passed over or told twice.</summary>
+    /// <summary>The listeners of one type. During a dispatch removed listeners leave null entries, so none is skipped or called twice.</summary>
     sealed class Listeners
     {
         readonly List<IMessage?> _places = [];

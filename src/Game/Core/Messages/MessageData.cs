@@ -3,7 +3,7 @@ namespace WYNMessage;
 /// <summary>What a message carries.</summary>
 public abstract class MessageData
 {
-    /// <summary>Called when everybody has heard the message.</summary>
+    /// <summary>Called after the last listener.</summary>
     public virtual void Recycle() { }
 }
 
@@ -16,6 +16,6 @@ public abstract class MessageData<T> : MessageData where T : MessageData<T>, new
 
     public sealed override void Recycle() => MessageDataPool<T>.Inst.Release((T)this);
 
-    /// <summary>Lets go of objects, and gives back lists.</summary>
+    /// <summary>Clears references and releases pooled lists.</summary>
     protected internal virtual void Clear() { }
 }

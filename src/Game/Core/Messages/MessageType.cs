@@ -17,7 +17,10 @@ public enum MessageType
     BlackBgPrintInfo = 5,
     /// <summary>Gold, gems, energy, experience or level changed: <see cref="AttrChangedMessageData"/>.</summary>
     PlayerAttrChanged = 6,
-    /// <summary>Items came to the board or left it: <see cref="MergeDataChangeData"/>, <see cref="MultiMergeDataChangeData"/>, <see cref="AssemableItemMessageData"/>, or <see cref="IntMessageData"/> with an item id.</summary>
+    /// <summary>
+    /// Items came to the board or left it: <see cref="MergeDataChangeData"/>, <see cref="MultiMergeDataChangeData"/>,
+    /// <see cref="AssemableItemMessageData"/>, or <see cref="IntMessageData"/> with an item id.
+    /// </summary>
     MergeItemsChanged = 7,
     /// <summary>An order was handed in.</summary>
     OrderCollect = 8,
@@ -54,7 +57,7 @@ public enum MessageType
     ReciptsStateChanged = 26,
     StartSorting = 27,
     OverSorting = 28,
-    /// <summary>Free for later; nobody sends it.</summary>
+    /// <summary>Unused.</summary>
     ClearPool = 29,
     ChangeLanguage = 30,
     /// <summary>The offers for gems changed.</summary>

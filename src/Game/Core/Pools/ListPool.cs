@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Core.Pools;
 
-/// <summary>Lists for reuse. Whoever gets one from here or from a query that says so gives it back, once.</summary>
+/// <summary>A pool of lists. The receiver of a list, from here or from a query that says so, releases it once.</summary>
 public sealed class ListPool<T>
 {
     static readonly Holder<ListPool<T>> Instance = new(static () => new ListPool<T>());

@@ -10,7 +10,7 @@ static class MergePools
 
     public static void Clear()
     {
-        // A pool that is cleared is made anew at its next use, and comes back then.
+        // A cleared pool is created again at its next use, and registers again then.
         var pools = Filled.Value.Values.ToArray();
         Filled.Forget();
         foreach (var clear in pools) clear();

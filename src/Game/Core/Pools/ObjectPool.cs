@@ -34,7 +34,7 @@ public sealed class ObjectPool<T> where T : Component
     /// <summary>Loads the layout now, so that the first use does not wait for it.</summary>
     public static void Init() => _ = Inst;
 
-    /// <summary>Destroys what waits here and lets go of the layout. What is in use stays.</summary>
+    /// <summary>Destroys the idle views and releases the layout. Views in use stay.</summary>
     public static void ClearPool()
     {
         if (!Instance.HasValue) return;
@@ -79,7 +79,7 @@ public sealed class ObjectPool<T> where T : Component
         _idle.Push(view);
     }
 
-    /// <summary>Gives a view back and clears the pool soon, unless it is used again before.</summary>
+    /// <summary>Releases a view and clears the pool soon, unless it is used again before.</summary>
     public void ReleaseAndDelayClear(T view)
     {
         Release(view);

@@ -10,7 +10,7 @@ public sealed class PoolObject<T> where T : Component
     public T Value { get; }
     public Node gameObject => Value.Node;
 
-    /// <summary>Gives itself back to its pool.</summary>
+    /// <summary>Returns itself to its pool.</summary>
     public void RecoverSelf() => _pool.RecoverPoolItem(this);
 
     /// <summary>Destroys the copy.</summary>

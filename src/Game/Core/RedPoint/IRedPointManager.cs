@@ -3,7 +3,7 @@ namespace RedPoint;
 /// <summary>Counts what waits for the player's attention, by places such as "Root|Activity|Monopoly|Dice".</summary>
 public interface IRedPointManager
 {
-    /// <summary>Forgets all counts and everybody who listens.</summary>
+    /// <summary>Clears all counts and callbacks.</summary>
     void Clear();
 
     /// <summary>Names a place, so that something can be counted there.</summary>
@@ -15,11 +15,11 @@ public interface IRedPointManager
     /// <param name="clearAll">Sets the place's own count to 0, whatever <paramref name="delta"/> is.</param>
     void AddRedPointCount(string name, int delta, bool clearAll = false);
 
-    /// <summary>Tells the count of a place with all below it, now and whenever it changes.</summary>
+    /// <summary>Calls back with the total count of a path, now and whenever it changes.</summary>
     bool RegistCallBack(string name, Action<int> callback);
 
     void UnRegistCallBack(string name, Action<int> callback);
 
-    /// <summary>Nobody hears of this place any more.</summary>
+    /// <summary>Removes the callback of this path.</summary>
     void UnRegistAllCallBack(string name);
 }

@@ -1,8 +1,8 @@
 namespace RedPoint;
 
 /// <summary>
-/// The red dots of the whole game. Whoever has something for the player counts it at a place; the buttons that lead there
-/// listen to the places above. Nothing of it is saved: the owners count anew when they load.
+/// The red dots of the whole game. A feature sets its count at a path; the buttons that lead there
+/// listen to the parent paths. Nothing is saved: the owners recount when they load.
 /// </summary>
 public sealed class RedPointManager : IRedPointManager
 {
@@ -44,7 +44,7 @@ public sealed class RedPointManager : IRedPointManager
         node.Add(clearAll ? -node.SelfRedpointCount : Math.Max(delta, -node.SelfRedpointCount));
     }
 
-    /// <summary>The count of a place with all below it; 0 for one that nobody named.</summary>
+    /// <summary>The total count of a path; 0 for an unknown one.</summary>
     public int GetRedPointCount(string name) => Find(name)?.RedpointCount ?? 0;
 
     public bool RegistCallBack(string name, Action<int> callback)

@@ -9,14 +9,14 @@ sealed class RedpointNode(string name, RedpointNode? parent)
     public string Name => name;
     public RedpointNode? Parent => parent;
 
-    /// <summary>Whether somebody named this very place. Others are only on the way to such ones, and nothing is counted at them.</summary>
+    /// <summary>Whether this path was registered itself. Other nodes are only ancestors and have no count of their own.</summary>
     public bool IsRegistered { get; set; }
 
     public int SelfRedpointCount { get; private set; }
     public int ChildRedpointCount { get; private set; }
     public int RedpointCount => SelfRedpointCount + ChildRedpointCount;
 
-    /// <summary>Whether nobody would miss it.</summary>
+    /// <summary>Whether the node can be removed.</summary>
     public bool IsUseless => !IsRegistered && _children.Count == 0 && _changed == null;
 
     public RedpointNode? Find(ReadOnlySpan<char> child) =>
@@ -64,7 +64,7 @@ sealed class RedpointNode(string name, RedpointNode? parent)
         for (var above = parent; above != null; above = above.Parent) above.ChildRedpointCount += delta;
     }
 
-    /// <summary>Tells this place and all above it, the highest first. All sums are right by then: who is told may ask for others.</summary>
+    /// <summary>Notifies this node and its ancestors, the root first. All sums are up to date by then, so a callback may query others.</summary>
     void Tell()
     {
         parent?.Tell();

@@ -1,6 +1,8 @@
 namespace Tarnmere.Game.Core.Services;
 
-/// <summary>Tells analytics what players do. Events have the names of <see cref="AnalyticsEventName"/>; without the player's consent they are dropped.</summary>
+/// <summary>
+/// Tells analytics what players do. Events have the names of <see cref="AnalyticsEventName"/>; without the player's consent they are dropped.
+/// </summary>
 public sealed class AnalyticsManager
 {
     static readonly Holder<AnalyticsManager> Instance = new(static () => new AnalyticsManager());

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Core.Services;
 
-/// <summary>Tells whoever brought the player here how far the player comes. Without the player's consent nothing is told.</summary>
+/// <summary>Reports the player's milestones to install attribution. Without the player's consent nothing is sent.</summary>
 public sealed class AttributionManager
 {
     static readonly Holder<AttributionManager> Instance = new(static () => new AttributionManager());

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Tarnmere.Game.Core.Services;
 
-/// <summary>What the system tells of the device. Nothing in it names the player.</summary>
+/// <summary>System information about the device. Nothing in it identifies the player.</summary>
 /// <param name="Kind">"Desktop".</param>
 /// <param name="Graphics">The interface through which the game draws, "OpenGL 3.3".</param>
 public sealed record DeviceFacts(string Model, string Kind, string System, string Processor, string Graphics)

@@ -8,7 +8,7 @@ public static class GDPRSetting
     /// <summary>What the player agreed to, a digit for each purpose, as consent forms keep it. The first one counts here.</summary>
     const string Purposes = "IABTCF_PurposeConsents";
 
-    /// <summary>The decision that the services know: 1 granted, 0 denied.</summary>
+    /// <summary>The decision last forwarded to the services: 1 granted, 0 denied.</summary>
     const string Forwarded = "GDPRSettingSetConsent";
 
     public static bool IsGranted => Host.Current.Preferences.GetString(Purposes).StartsWith('1');
@@ -17,7 +17,7 @@ public static class GDPRSetting
 
     internal static void Decide(bool isGranted) => Host.Current.Preferences.Set(Purposes, isGranted ? "1" : "0");
 
-    /// <summary>Tells the services of a new decision, once they run.</summary>
+    /// <summary>Forwards a new decision to the services, once they run.</summary>
     public static void SetConsent()
     {
         var preferences = Host.Current.Preferences;

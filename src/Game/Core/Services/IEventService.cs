@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Core.Services;
 
-/// <summary>Somebody outside the game who is told what players do: analytics, or the attribution of installs.</summary>
+/// <summary>An external service that receives events: analytics, or install attribution.</summary>
 internal interface IEventService
 {
     /// <summary>The player's decision, now and whenever it changes.</summary>

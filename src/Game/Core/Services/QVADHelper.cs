@@ -3,12 +3,12 @@ using Tarnmere.Game.Core.Services.Videos;
 namespace Tarnmere.Game.Core.Services;
 
 /// <summary>
-/// Rewarded videos. Whoever offers one shows it when <see cref="VideoIsCache"/> says that one is ready, and otherwise calls
+/// Rewarded videos. A caller shows one when <see cref="VideoIsCache"/> says that it is ready, and otherwise calls
 /// <see cref="PrepareVideoAd"/> and waits for <see cref="m_pDelegateVideoAdDidCache"/> or <see cref="m_pDelegateVideoAdLoadFailed"/>.
 /// The reward belongs to <see cref="m_pDelegateVideoAdCompleted"/>.
 /// </summary>
 /// <remarks>
-/// From the moment a video is shown until its end has been told the game is held. All times here are real ones. The events
+/// From the moment a video is shown until its end event the game is paused. All times here are real time. The events
 /// outlive every window: a handler leaves when it has been called and when its window closes.
 /// </remarks>
 public static class QVADHelper
@@ -32,7 +32,7 @@ public static class QVADHelper
     /// <summary>Closed too early, or it could not be shown: no reward.</summary>
     public static event Action? m_pDelegateVideoAdDidDismiss;
 
-    /// <summary>The player could not be asked for consent; tells why.</summary>
+    /// <summary>The consent form failed; the argument is the reason.</summary>
     public static event Action<string>? m_pDelegateConsent_ShowTip;
 
     static QVADHelper() => ProcessState.OnReset(static () =>

@@ -6,13 +6,13 @@ using Tarnmere.Game.Data;
 namespace Tarnmere.Game.Core.Sound;
 
 /// <summary>
-/// Plays what is heard: one piece of music, any number of short sounds, and one custom sound that may loop, such as the
+/// Plays all audio: one piece of music, any number of short sounds, and one custom sound that may loop, such as the
 /// wiping of a glass. The player can switch music and sounds off.
 /// </summary>
-/// <remarks>Short sounds are loaded when they are wanted and let go in the first quiet frame; clicks and merges stay.</remarks>
+/// <remarks>Short sounds are loaded on demand and released in the first quiet frame; clicks and merges stay cached.</remarks>
 public sealed class SoundManager : AssetBehaviour
 {
-    /// <summary>Seconds before a short sound may be heard again, for those that ask for no interval of their own.</summary>
+    /// <summary>Seconds before a short sound may play again, for those that ask for no interval of their own.</summary>
     const float UsualInterval = 0.25f;
 
     static readonly Holder<SoundManager> Instance = new(static () => new Node("Sound", Host.Current.Root).Add<SoundManager>());
@@ -21,7 +21,7 @@ public sealed class SoundManager : AssetBehaviour
     readonly List<string> _passing = [];
     readonly List<IVoice> _playing = [];
 
-    // In game time: when a clip may be heard again.
+    // In game time: when a clip may play again.
     readonly Dictionary<string, double> _silentUntil = [];
     readonly Dictionary<string, IClip> _named = [];
 
@@ -31,8 +31,8 @@ public sealed class SoundManager : AssetBehaviour
 
     public static SoundManager Inst => Instance.Value;
 
-    /// <summary>Plays a short sound. It is not repeated while it is still new, so a burst of equal events is heard once.</summary>
-    /// <param name="interval">Seconds before it may be heard again. Negative: the usual quarter of a second; 0: at once.</param>
+    /// <summary>Plays a short sound. It is not repeated while it is still new, so a burst of equal events plays once.</summary>
+    /// <param name="interval">Seconds before it may play again. Negative: the usual quarter of a second; 0: at once.</param>
     public void PlaySound(string? path, float interval = -1)
     {
         if (!CanPlay(path)) return;
@@ -51,7 +51,7 @@ public sealed class SoundManager : AssetBehaviour
     /// <summary>Keeps a clip silent for so many seconds.</summary>
     public void AddClipIntervalDic(string clip, float seconds) => _silentUntil[clip] = Time.SinceStart + seconds;
 
-    /// <summary>Lets a clip be heard again at once.</summary>
+    /// <summary>Resets the cool-down of a clip.</summary>
     public void RemoveClipIntervalDic(string clip) => _silentUntil.Remove(clip);
 
     /// <summary>Gives a clip to the callback: at once when it is loaded already, else when it has come.</summary>
@@ -93,7 +93,7 @@ public sealed class SoundManager : AssetBehaviour
         _music = null;
     }
 
-    /// <summary>Plays the custom sound in place of the one before. One that is heard already goes on.</summary>
+    /// <summary>Plays the custom sound in place of the one before. One that is playing already goes on.</summary>
     public void PlayCustomSound(string path, bool loop = false)
     {
         if (!CanPlay(path) || path == _customAddress) return;
@@ -118,13 +118,13 @@ public sealed class SoundManager : AssetBehaviour
         if (_customVoice != null) _customVoice.IsLooping = false;
     }
 
-    /// <summary>Gives one load back. The sounds that are heard everywhere stay.</summary>
+    /// <summary>Releases one load. The sounds that are used everywhere stay cached.</summary>
     public override void UnLoad(string path)
     {
         if (!path.Contains("CommonAudio")) base.UnLoad(path);
     }
 
-    /// <summary>Keeps a clip under a name of its own; its owner looks after its life.</summary>
+    /// <summary>Registers a clip under a name; the caller owns it.</summary>
     public bool AddSoundSource(IClip? clip, string name)
     {
         if (clip == null) return false;

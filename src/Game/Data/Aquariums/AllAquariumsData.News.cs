@@ -8,7 +8,7 @@ public sealed partial class AllAquariumsData
     const int FirstSpecialFish = 2001;
     const int LastSpecialFish = 2999;
 
-    /// <summary>Puts everything on sale that belongs to the player's level, marks it as new and answers it.</summary>
+    /// <summary>Puts everything on sale that belongs to the player's level, marks it as new and returns it.</summary>
     public List<int> UnlockByLevel(int level)
     {
         var news = new List<int>();

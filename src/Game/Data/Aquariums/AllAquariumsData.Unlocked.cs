@@ -55,7 +55,7 @@ public sealed partial class AllAquariumsData
         if (unlockedAquariumDic.TryAdd(id, new AquariumData { m_nAquariumId = id })) newUnlockedAquariumID = id;
     }
 
-    /// <summary>The next aquarium opens when all others are complete. Answers which one; 0 for none.</summary>
+    /// <summary>Opens the next aquarium when all others are complete. Returns its id; 0 for none.</summary>
     public int UnlockNext()
     {
         foreach (var (_, aquarium) in UnlockedAquariumDic)

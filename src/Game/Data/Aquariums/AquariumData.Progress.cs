@@ -62,7 +62,7 @@ public sealed partial class AquariumData
         player.AddRewards(row.Rewards ?? [], 1, false);
     }
 
-    /// <summary>Notes the steps that prosperity has reached, and answers the new ones, one by one.</summary>
+    /// <summary>Records the steps that prosperity has reached, and yields the new ones.</summary>
     IEnumerable<SerializeFloatVector2> Reach(SerializeFloatVector2[]? steps, List<int> reached)
     {
         for (var i = 0; i < steps?.Length && steps[i].x <= prosperity; i++)

@@ -2,7 +2,7 @@ using Tarnmere.Game.Data.Items;
 
 namespace Tarnmere.Game.Data.Boards;
 
-/// <summary>The merge board while it is on the screen: it knows better than its section what lies where.</summary>
+/// <summary>The open merge board, which is more up to date than its save section.</summary>
 public interface IMainBoard
 {
     /// <summary>Whether all items of the section have been put on the board.</summary>

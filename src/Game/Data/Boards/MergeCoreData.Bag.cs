@@ -41,8 +41,8 @@ public sealed partial class MergeCoreData
     }
 
     /// <summary>
-    /// Puts right what was loaded: no more slots than there are, and all items with their rows. What no table knows leaves the
-    /// makers for the bag, where it is in nobody's way.
+    /// Repairs what was loaded: clamps the slot counts and links all items to their rows. Unknown items leave the
+    /// makers for the bag, where they block nothing.
     /// </summary>
     public void CheckBag()
     {

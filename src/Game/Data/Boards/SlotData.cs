@@ -19,7 +19,7 @@ public sealed class SlotData
 
     public bool IsEmpty() => SlotFlag == SlotFlag.None;
 
-    /// <summary>Whether all of these lie on it.</summary>
+    /// <summary>Whether all of these flags are set.</summary>
     public bool HasFlag(SlotFlag flag) => (SlotFlag & flag) == flag;
     public void SetFlag(SlotFlag flag, bool on) => SlotFlag = on ? SlotFlag | flag : SlotFlag & ~flag;
 }

@@ -4,7 +4,7 @@ using System.Reflection;
 namespace Tarnmere.Game.Data.Format;
 
 /// <summary>
-/// Makes the game's objects from the records of a file. Each place decides what may stand in it, so a file can name no class
+/// Builds the game's objects from the records of a file. The declared type of each member limits what is accepted, so a file can name no class
 /// that the game does not save there.
 /// </summary>
 sealed class GraphBuilder(Dictionary<int, object> records)
@@ -44,7 +44,7 @@ sealed class GraphBuilder(Dictionary<int, object> records)
         };
     }
 
-    /// <summary>Missing texts and collections are empty ones, unless the game knows them to be null at times.</summary>
+    /// <summary>Missing strings and collections become empty ones, unless the member is nullable.</summary>
     static object? BuildNull(NullabilityInfo kind)
     {
         var type = Nullable.GetUnderlyingType(kind.Type) ?? kind.Type;
@@ -144,7 +144,8 @@ sealed class GraphBuilder(Dictionary<int, object> records)
         if ((_places += places) > MostPlaces) throw new InvalidDataException("The collections are too long for a save.");
     }
 
-    object?[] ArrayOf(object? value) => Resolve(value) is ArrayRecord array ? array.Values : throw new InvalidDataException("A collection of the file lacks its array.");
+    object?[] ArrayOf(object? value) =>
+        Resolve(value) is ArrayRecord array ? array.Values : throw new InvalidDataException("A collection of the file lacks its array.");
 
     object? Resolve(object? value) => value is Reference reference ? records.GetValueOrDefault(reference.Id) : value;
 }

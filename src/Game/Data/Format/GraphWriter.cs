@@ -21,7 +21,7 @@ sealed class GraphWriter
 
     int _lastId;
 
-    /// <summary>Simple structures stand inside other objects, and nothing refers to them: they count downwards.</summary>
+    /// <summary>Structs are written inline and never referenced: their ids count downwards.</summary>
     int _lastInnerId;
 
     public GraphWriter() => _file = new BinaryWriter(_bytes);
@@ -75,7 +75,7 @@ sealed class GraphWriter
         foreach (var member in members) WriteValue(member.Field.FieldType, member.Primitive, member.Field.GetValue(value));
     }
 
-    /// <summary>A dictionary tells itself how it is saved.</summary>
+    /// <summary>A dictionary supplies its own serialised form.</summary>
     void WriteDictionary(IDictionary dictionary, int id)
     {
 #pragma warning disable SYSLIB0050, SYSLIB0051 // The platform's own form is the one that the format asks for.

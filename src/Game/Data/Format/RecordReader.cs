@@ -6,7 +6,7 @@ namespace Tarnmere.Game.Data.Format;
 /// </summary>
 sealed class RecordReader
 {
-    /// <summary>Records that stand in one another. Ours are two deep.</summary>
+    /// <summary>The deepest nesting of records that is accepted. Ours are two deep.</summary>
     const int Deepest = 32;
 
     /// <summary>A class has fewer members, and a file fewer places in arrays.</summary>

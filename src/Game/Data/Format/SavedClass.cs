@@ -7,7 +7,7 @@ using System.Runtime.CompilerServices;
 namespace Tarnmere.Game.Data.Format;
 
 /// <summary>
-/// How one class stands in the save files. The class itself is the only description: its fields in the order in which they
+/// The layout of one class in the save files. The class itself is the only description: its fields in the order in which they
 /// are declared, then the visible ones of its bases, then the private ones of its bases.
 /// </summary>
 /// <remarks>A class is saved when it is marked <c>[Serializable]</c>, its fields unless they are <c>[NonSerialized]</c>.</remarks>
@@ -40,7 +40,7 @@ sealed class SavedClass
 
     public static SavedClass Of(Type type) => Described.GetOrAdd(type, static t => new SavedClass(t));
 
-    /// <summary>The class of that name whose objects may stand where <paramref name="expected"/> is asked for, or null.</summary>
+    /// <summary>The class of that name if it is assignable to <paramref name="expected"/>, or null.</summary>
     public static SavedClass? Find(string name, Type expected) =>
         OfTheGame.Value.TryGetValue(name, out var type) && type.IsAssignableTo(expected) && !type.IsAbstract ? Of(type) : null;
 

@@ -12,12 +12,12 @@ public sealed partial class AllGiftPackData
     /// <summary>Closes all packs whose time is over.</summary>
     public void CheckAllGiftEndTime()
     {
-        // By the table, since whoever hears that a pack has closed may ask for a group that was never there.
+        // By the table, since a listener for a closed pack may create a group during the loop.
         foreach (var (type, _) in TableManager.Inst.mGiftPackGroupTable ?? [])
             if (AllGiftPackGroup.TryGetValue(type, out var group)) group.CheckTimeEnd();
     }
 
-    /// <summary>True once a day, for the first who asks.</summary>
+    /// <summary>True for the first call of a day.</summary>
     public bool IsFirstVisitOfDay()
     {
         var today = Time.Now.Year * 1000 + Time.Now.DayOfYear;

@@ -1,7 +1,7 @@
 namespace Tarnmere.Game.Data.Items;
 
 /// <summary>
-/// What items bring about around them, beyond the messages that everybody hears. Customers, windows and guides listen;
+/// Events of items beside the messages of the bus. Customers, windows and guides listen;
 /// where there are none, as in the home scene, nothing needs to happen.
 /// </summary>
 public sealed class ItemEvents

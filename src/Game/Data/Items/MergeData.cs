@@ -4,7 +4,7 @@ using Tarnmere.Game.Data.Tables;
 namespace Tarnmere.Game.Data.Items;
 
 /// <summary>
-/// What is known of one item, wherever it lies: on a board, in the bag, in a maker. The board's save section holds such
+/// The state of one item, wherever it is: on a board, in the bag, in a maker. The board's save section holds such
 /// records. Boards ask it what may be done with it; what differs by kind is overridden there.
 /// </summary>
 [Serializable]
@@ -37,14 +37,14 @@ public class MergeData
     /// <summary>Its place in the open bag; -1 when it is not there.</summary>
     [NonSerialized] public int mIndexInBag = -1;
 
-    /// <summary>It is used up; nobody should hold it any more.</summary>
+    /// <summary>It is used up; references to it are stale.</summary>
     [NonSerialized] public bool IsRecycled;
 
     /// <summary>Hears what happens to the item: the view that shows it.</summary>
     [NonSerialized] public Action<UIInfo>? mDoUI;
     [NonSerialized] UIInfo? param;
 
-    /// <summary>No table knows it (any more). It stays in the save, and nobody sees it.</summary>
+    /// <summary>It is in no table (any more). It stays in the save, but is not shown.</summary>
     public bool IsUnknown => !IsRecycled && (TableManager.Inst.GetBaseTableDataByID(ID) == null || TableManager.Inst.GetItemInfoByID(ID) == null);
 
     public bool IsSpecial => mBaseTableData is { IsSpecial: true };
@@ -61,7 +61,7 @@ public class MergeData
 
     /// <summary>
     /// Finds all that is not saved, and catches up with the time that has passed. False when the tables do not know the item
-    /// (any more): then it stays in the save, but nobody may show it.
+    /// (any more): then it stays in the save, but must not be shown.
     /// </summary>
     public virtual bool InitFromSave()
     {
@@ -85,7 +85,8 @@ public class MergeData
     public virtual bool DisappearNow() => false;
 
     /// <summary>What one use yields. Nothing changes until <see cref="OnUseSuccess"/> is called.</summary>
-    /// <param name="Productions">(item, 0), or (attribute, amount) for ids up to <see cref="Core.ConstData.kAttrMaxID"/>. The list comes from the pool, and the caller gives it back. Null when it cannot be used.</param>
+    /// <param name="Productions">(item, 0), or (attribute, amount) for ids up to <see cref="Core.ConstData.kAttrMaxID"/>. The list comes from the pool,
+    /// and the caller gives it back. Null when it cannot be used.</param>
     public virtual bool Use(out List<SerializeVector2>? Productions)
     {
         Productions = null;

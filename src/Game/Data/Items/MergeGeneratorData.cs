@@ -35,7 +35,7 @@ public partial class MergeGeneratorData : MergeData
     public override bool CanSpeedUpByRV() => mGeneratorTable is { RecoverPerRV: > 0 };
     public override bool IsWorkable() => mGeneratorTable is { CanUseTime: > 0 };
 
-    /// <summary>The chains that it can bring. The list comes from the pool, and the caller gives it back; null when it brings nothing.</summary>
+    /// <summary>The chains that it can bring. The caller releases the pooled list; null when it brings nothing.</summary>
     public List<int>? CanProduceMergeType()
     {
         if (mGeneratorTable?.Productions is not { Length: > 0 } productions) return null;
@@ -73,7 +73,7 @@ public partial class MergeGeneratorData : MergeData
             return;
         }
         var now = Time.Now;
-        // Every tap begins the wait for the next charge anew.
+        // Every tap restarts the wait for the next charge.
         mNextRecoverTime = now.AddSeconds(mCDRecoverOneNeedTime);
         mEnableTimes--;
         NeedUpdate = true;

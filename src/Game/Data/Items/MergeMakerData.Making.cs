@@ -92,7 +92,7 @@ public partial class MergeMakerData
         StopWorking();
         if (mCurRecipe != null) MessageCenter.Inst.PublishMessage(MessageType.CancelMaking, mCurRecipe.ProductionId);
         ReturnIngredients();
-        // The next update tells the view.
+        // The next update notifies the view.
         NeedUpdate = true;
     }
 

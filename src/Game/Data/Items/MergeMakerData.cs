@@ -91,7 +91,7 @@ public partial class MergeMakerData : MergeData
         MCurRecipe = theOnlyRecipe;
     }
 
-    /// <summary>Gives an ingredient back. False, and nothing to put on a board, when it is not inside or already being used.</summary>
+    /// <summary>Takes an ingredient out. False, and nothing to put on a board, when it is not inside or already being used.</summary>
     public bool TryRemoveFromKitchen(MergeData data)
     {
         if (mIsWorking || mDatasInKitch?.Remove(data) != true) return false;
@@ -100,7 +100,7 @@ public partial class MergeMakerData : MergeData
         return true;
     }
 
-    /// <summary>Takes out what no table knows (any more). Nobody can see or move it, so it would block the maker.</summary>
+    /// <summary>Removes items that are in no table (any more). The player cannot see or move them, so they would block the maker.</summary>
     public List<MergeData> TakeOutUnknown()
     {
         List<MergeData> unknown = mDatasInKitch?.FindAll(static d => d is { IsUnknown: true }) ?? [];
@@ -137,7 +137,7 @@ public partial class MergeMakerData : MergeData
         return recipe;
     }
 
-    /// <summary>The ids of the ingredients. The list comes from the pool, and the caller gives it back.</summary>
+    /// <summary>The ids of the ingredients. The caller releases the pooled list.</summary>
     List<int> Ingredients()
     {
         var ids = ListPool<int>.Inst.Get();

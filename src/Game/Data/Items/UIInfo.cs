@@ -1,10 +1,10 @@
 namespace Tarnmere.Game.Data.Items;
 
-/// <summary>An event of an item, for its view. Read it while it is being told: an item uses the same record again.</summary>
+/// <summary>An event of an item, for its view. Valid only during the callback: the item reuses the record.</summary>
 public sealed class UIInfo
 {
     public UIInfoType type;
 
-    /// <summary>What they mean stands at each <see cref="UIInfoType"/>.</summary>
+    /// <summary>Their meaning is documented at each <see cref="UIInfoType"/>.</summary>
     public float param, param2;
 }

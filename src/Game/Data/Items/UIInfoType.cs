@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data.Items;
 
-/// <summary>What an item tells its view. The notes name the two numbers of <see cref="UIInfo"/> where they carry something.</summary>
+/// <summary>The events that an item sends to its view. The comments name the two numbers of <see cref="UIInfo"/> where they are used.</summary>
 public enum UIInfoType
 {
     None = 0,

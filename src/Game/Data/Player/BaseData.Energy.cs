@@ -77,7 +77,8 @@ public sealed partial class BaseData
     {
         var now = Time.Now;
         EnergyMaxTime = (EnergyMaxTime > now ? EnergyMaxTime : now).AddDays(days);
-        if (Energy is >= ConstData.kRecoverMaxEnergy and < ConstData.kRecoverMaxEnergy + ConstData.kEnergyRaisedCapAdd && NextRecoverEnergy < now) StartInterval();
+        if (Energy is >= ConstData.kRecoverMaxEnergy and < ConstData.kRecoverMaxEnergy + ConstData.kEnergyRaisedCapAdd && NextRecoverEnergy < now)
+            StartInterval();
     }
 
     /// <summary>Gems for the next energy: nothing for the first ever, then twice as much each time until the next day.</summary>

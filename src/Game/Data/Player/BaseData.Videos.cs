@@ -34,7 +34,9 @@ public sealed partial class BaseData
         _ => ConstData.kRVTimesInCD_RefreshGemShop,
     };
 
-    /// <summary>Videos that seem to come from the future were watched before the clock was set back: they count from now, so nobody waits longer than an hour.</summary>
+    /// <summary>
+    /// Videos that seem to come from the future were watched before the clock was set back: they count from now, so nobody waits longer than an hour.
+    /// </summary>
     static void AcceptClock(Queue<DateTime> times)
     {
         var now = Time.Now;

@@ -4,7 +4,7 @@ using Tarnmere.Game.Data.Tables;
 namespace Tarnmere.Game.Data.Schedule;
 
 // Its life: it waits until the player has seen it open, runs for some days, waits until its last rewards are taken, rests
-// until the next day and makes room. The clock or a window brings each change, and everybody hears of it.
+// until the next day and makes room. The clock or a window causes each change, which is published.
 public partial class BaseActivityData : IActivityData
 {
     /// <summary>Between two activities of a group, also when midnight is nearer.</summary>
@@ -44,7 +44,7 @@ public partial class BaseActivityData : IActivityData
 
     public bool ToNextState() => ChangeState(NextState);
 
-    /// <summary>The only way into another state. False, and nobody hears of it, when the activity stays as it is.</summary>
+    /// <summary>The only way into another state. False, without a message, when the activity stays as it is.</summary>
     public virtual bool ChangeState(ActivityState state)
     {
         if (state == State) return false;

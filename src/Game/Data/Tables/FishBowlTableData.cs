@@ -12,7 +12,7 @@ public sealed class FishBowlTableData : TableData<int>
     /// <summary>The prosperity at which it is complete.</summary>
     public int MaxProsperity;
 
-    /// <summary>The prosperity at which it looks fuller, rising; the second numbers have no meaning.</summary>
+    /// <summary>The prosperity at which it looks fuller, rising; the second numbers are unused.</summary>
     public SerializeFloatVector2[]? ProsperityStep;
 
     /// <summary>For completing it.</summary>

@@ -41,7 +41,7 @@ public sealed class GiftPackTableData : TableData<int>
     /// <summary>The group: at most one pack of a group waits at a time.</summary>
     public int Type;
 
-    /// <summary>Has no meaning.</summary>
+    /// <summary>Unused; part of the save format.</summary>
     public int TypeParam;
 
     /// <summary>1: it shows itself when it comes, and again each day.</summary>

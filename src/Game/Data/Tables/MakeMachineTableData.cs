@@ -9,6 +9,6 @@ public sealed class MakeMachineTableData : BaseMergeTableData
     /// <summary>The time of a recipe times this is the time it takes here. 0: only a part of a maker, which makes nothing.</summary>
     public float WorkTimeRate;
 
-    /// <summary>Has no meaning.</summary>
+    /// <summary>Unused; part of the save format.</summary>
     public int WorkConsume;
 }

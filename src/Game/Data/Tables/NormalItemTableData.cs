@@ -31,7 +31,7 @@ public sealed class NormalItemTableData : BaseMergeTableData
     /// <summary>0: the item disappears with its last use.</summary>
     public int AfterUse;
 
-    /// <summary>Has no meaning, like the next column.</summary>
+    /// <summary>Unused, like the next column.</summary>
     public int PreUseCD;
     public int PreUseCDByGem;
 

@@ -54,19 +54,20 @@ public sealed partial class TableManager
     /// <summary>The maker that stands for its family: the best one that the player has had, else the first that works.</summary>
     public BaseMergeTableData? GetHightestMergeMakerDataByType(int mergeType)
     {
-        if (PlayerDataManager.Inst.GetHighstUnlockByType(mergeType, ItemType.MakeMachine) is { } known && GetMakeMachineByID(known.ID) is not { WorkTimeRate: < 0 })
+        if (PlayerDataManager.Inst.GetHighstUnlockByType(mergeType, ItemType.MakeMachine) is { } known
+            && GetMakeMachineByID(known.ID) is not { WorkTimeRate: < 0 })
             return known;
         return mMakeMachineTable?.Values.Where(m => m.MergeType == mergeType && m.WorkTimeRate > 0).MinBy(static m => m.MergeLevel);
     }
 
-    /// <summary>All ordinary items of a chain. The list comes from the pool, and the caller gives it back.</summary>
+    /// <summary>All ordinary items of a chain. The caller releases the pooled list.</summary>
     public List<BaseMergeTableData>? GetNormolItemsByMergeType(int mergeType) =>
         mNormalItemTable == null ? null : Chain(mNormalItemTable, mergeType, ListPool<BaseMergeTableData>.Inst.Get());
 
     public List<BaseMergeTableData>? GetGensByMergeType(int mergeType) => mGeneratorTable == null ? null : Chain(mGeneratorTable, mergeType, []);
     public List<BaseMergeTableData>? GetMakeMachineByMergeType(int mergeType) => mMakeMachineTable == null ? null : Chain(mMakeMachineTable, mergeType, []);
 
-    /// <summary>All items of an order level. The list comes from the pool, and the caller gives it back.</summary>
+    /// <summary>All items of an order level. The caller releases the pooled list.</summary>
     public List<NormalItemTableData> GetNormalTableDataByRecipe(int recipeLevel)
     {
         var items = ListPool<NormalItemTableData>.Inst.Get();

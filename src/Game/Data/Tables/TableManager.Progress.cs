@@ -26,7 +26,7 @@ public sealed partial class TableManager
 
     public TaskTableData? GetTaskByID(int id) => mTaskTable?.GetValueOrDefault(id);
 
-    /// <summary>The customers of a round. The list comes from the pool, and the caller gives it back.</summary>
+    /// <summary>The customers of a round. The caller releases the pooled list.</summary>
     public List<TaskTableData> GetTasksByRound(int round)
     {
         var tasks = ListPool<TaskTableData>.Inst.Get();

@@ -8,7 +8,7 @@ public sealed partial class TableManager
 {
     /// <summary>
     /// What can bring an item, or one from which it can be merged: usable items first, then generators, one of each chain.
-    /// The list comes from the pool, and the caller gives it back.
+    /// The caller releases the pooled list.
     /// </summary>
     public List<BaseMergeTableData> GetSourcesById(int id)
     {

@@ -2,7 +2,7 @@ namespace Tarnmere.Game.Data.Tables;
 
 /// <summary>
 /// All tables, read once at the start. What it gives out belongs to everybody: read it, never change it. Before the
-/// tables are there, its questions are answered as for a missing row.
+/// tables are loaded, its queries return what they do for a missing row.
 /// </summary>
 public sealed partial class TableManager
 {

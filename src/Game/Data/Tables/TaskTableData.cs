@@ -30,7 +30,7 @@ public class TaskTableData : TableData<int>
     /// <summary>How likely the customer has something nice to say, from 0 to 1.</summary>
     public float LikeRate;
 
-    /// <summary>Has no meaning.</summary>
+    /// <summary>Unused; part of the save format.</summary>
     public string LikeImg = "";
 
     /// <summary>What the customer then says. Empty: anything friendly.</summary>

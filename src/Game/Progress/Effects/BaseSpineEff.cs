@@ -18,7 +18,7 @@ public abstract class BaseSpineEff<T> : UITpl where T : BaseSpineEff<T>
     /// <summary>Hides the effect and leaves it with its owner.</summary>
     public virtual void Stop() => Node.Active = false;
 
-    /// <summary>Gives the effect back to its pool.</summary>
+    /// <summary>Returns the effect to its pool.</summary>
     public virtual void Recycle()
     {
         mSpine.Enabled = false;

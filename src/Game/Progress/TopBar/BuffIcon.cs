@@ -22,7 +22,7 @@ public sealed class BuffIcon : Component
     /// <summary>Null where something else tells the time.</summary>
     public Label? mLeftTime;
 
-    /// <summary>Whether its buff runs. Items on the board hear of every change.</summary>
+    /// <summary>Whether its buff runs. Every change is published for the items on the board.</summary>
     public bool IsBuffRunning
     {
         get => isRunning;

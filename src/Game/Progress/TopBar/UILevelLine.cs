@@ -12,7 +12,7 @@ namespace Tarnmere.Game.Progress.TopBar;
 
 /// <summary>
 /// The player's level and the way to the next one. What the player has changes at once; the line counts up to it while
-/// experience flies in. What a new level brings about stands in UILevelLine.LevelUp.cs.
+/// experience flies in. What a new level brings about is in UILevelLine.LevelUp.cs.
 /// </summary>
 public sealed partial class UILevelLine : Component, IMessage
 {
@@ -74,7 +74,7 @@ public sealed partial class UILevelLine : Component, IMessage
         SetExpProgress(UiExp, UiLevel);
     }
 
-    /// <summary>Fills the bar and answers by how much the experience exceeds what the level needs; below 0 when it does not.</summary>
+    /// <summary>Fills the bar and returns by how much the experience exceeds what the level needs; below 0 when it does not.</summary>
     public int SetExpProgress(int exp, int level)
     {
         var needed = TableManager.Inst.GetLevelExp(level);

@@ -11,7 +11,7 @@ namespace Tarnmere.Game.Progress.TopBar;
 
 /// <summary>
 /// A counter of the top bar: gold, gems or energy. It shows a number of its own, which follows what the player has when a
-/// message says so: at once, or piece by piece while icons fly in. What only energy does stands in UITopLine.Energy.cs.
+/// message says so: at once, or piece by piece while icons fly in. What only energy does is in UITopLine.Energy.cs.
 /// </summary>
 public sealed partial class UITopLine : Component, IMessage
 {
@@ -56,7 +56,7 @@ public sealed partial class UITopLine : Component, IMessage
         RefreshTimePanel();
     }
 
-    /// <summary>An icon has landed and has told what it brings.</summary>
+    /// <summary>An icon has landed and has published its amount.</summary>
     public void DoAnim()
     {
         if (mDataNum == uiNum) return;

@@ -3,7 +3,7 @@ using Tarnmere.Game.Core.Sound;
 
 namespace Tarnmere.Game.UI.Buttons;
 
-/// <summary>The game's button: it clicks, and others may hear of every press.</summary>
+/// <summary>The game's button: it plays a click and raises an event for every press.</summary>
 public class ButtonExtension : Button
 {
     static readonly Holder<Signal> Pressed = new(static () => new Signal()), Released = new(static () => new Signal());
@@ -21,13 +21,13 @@ public class ButtonExtension : Button
     /// <summary>Whether it raises the two signals below.</summary>
     public bool m_bDelegate = true;
 
-    /// <summary>Any of these buttons was let go. The other way round than <see cref="UIBtnScaleEffect"/>, in spite of the name.</summary>
+    /// <summary>Any of these buttons was released. The other way round than <see cref="UIBtnScaleEffect"/>, in spite of the name.</summary>
     public static Signal m_pDelegateBtnOnDown => Released.Value;
 
     /// <summary>Any of these buttons was pressed.</summary>
     public static Signal m_pDelegateBtnOnUp => Pressed.Value;
 
-    /// <summary>Tells of every press (false) and every release (true).</summary>
+    /// <summary>Calls back on every press (false) and every release (true).</summary>
     public void RegisterPointer(Action<bool> action) => mOnPointerUpOrDown += action;
 
     public void UnRegisterPointer(Action<bool> action) => mOnPointerUpOrDown -= action;

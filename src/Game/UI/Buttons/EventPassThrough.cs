@@ -5,7 +5,7 @@ public sealed class EventPassThrough : Component, IClick, IPointerDown, IPointer
 {
     readonly List<Graphic> _hits = [];
 
-    // Who was pressed or dragged also hears the end of it, wherever the pointer has got to.
+    // The target of a press or drag also gets its end, wherever the pointer is by then.
     Node? _pressed, _dragged;
 
     /// <summary>Hands presses and clicks on.</summary>

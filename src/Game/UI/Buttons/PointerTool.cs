@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.UI.Buttons;
 
-/// <summary>Tells others of clicks and drags on its node.</summary>
+/// <summary>Raises events for clicks and drags on its node.</summary>
 public sealed class PointerTool : Component, IClick, IDrag
 {
     Action<PointerEvent>? pointerClickCallback, dragCallback;

@@ -32,7 +32,7 @@ public sealed class UIBtnScaleEffect : Component, IPointerDown, IPointerUp
     /// <summary>Any button with this effect was pressed.</summary>
     public static Signal m_pDelegateBtnOnDown => Pressed.Value;
 
-    /// <summary>Any button with this effect was let go.</summary>
+    /// <summary>Any button with this effect was released.</summary>
     public static Signal m_pDelegateBtnOnUp => Released.Value;
 
     Node Player => m_player ?? Node;

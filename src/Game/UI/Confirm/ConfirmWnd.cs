@@ -27,7 +27,7 @@ public sealed class ConfirmWnd : BaseWindow
 
     protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
 
-    /// <summary>An answer counts once. It may lead to the next question, so the window is on its way out before anybody hears it.</summary>
+    /// <summary>An answer counts once. It may open the next question, so the window starts closing before the callback runs.</summary>
     void Answer(Action? answer)
     {
         if (!IsOpen) return;

@@ -64,7 +64,7 @@ public sealed class DialogItem : AssetBehaviour, IMessage
     /// <summary>Out of sight, until it is shown again.</summary>
     public void HideScale() => Node.Scale = Vector2.Zero;
 
-    /// <summary>Lets go of its line.</summary>
+    /// <summary>Clears its line.</summary>
     public void Reset()
     {
         mData = null;
@@ -106,7 +106,8 @@ public sealed class DialogItem : AssetBehaviour, IMessage
         mName.Key = row.DialogName;
         if (row.Direction is 1 or 2) mSide.Scale = mName.Node.Scale = new Vector2(row.Direction == 1 ? -1 : 1, 1);
         var atlas = row.DialogIcon.Split(',')[0];
-        SetSpriteFromAtlasAnsyc($"Assets/AddressableAsset/Image/DialogImage/{atlas}/{atlas}.spriteatlas", row.DialogIcon, mIcon, _ => loadNum++, setNative: true);
+        SetSpriteFromAtlasAnsyc($"Assets/AddressableAsset/Image/DialogImage/{atlas}/{atlas}.spriteatlas", row.DialogIcon, mIcon, _ =>
+            loadNum++, setNative: true);
         SetSpriteFromAtlasAnsyc($"{Folder}SpriteAtlas/Dialog.spriteatlas", row.DialogIconBg, mIconBG, _ => loadNum++, setNative: true);
         LoadAnsyc<Template>($"{Folder}Prefab/DialogBox/Dialog_{row.DialogBox}.prefab", layout =>
         {

@@ -9,7 +9,7 @@ public class MergeImage : Image
     /// <summary>Name and folder of the icon that is wanted, also while it is still on its way. Empty when there is none.</summary>
     public SerializeStrVector2 spriteName;
 
-    /// <summary>The hold on that icon.</summary>
+    /// <summary>The handle of that icon's load.</summary>
     public AddressableAnsycData<Sprite>? AddressableData;
 
     // The load has ended with the use, so the name must not count as shown. A picture from the layout stays.

@@ -35,7 +35,7 @@ public sealed class AssetTests : EngineFixture
     }
 
     [Fact]
-    public void WhatIsLoadedTwiceStaysUntilItWasGivenBackTwice()
+    public void AnAssetLoadedTwiceNeedsTwoReleases()
     {
         Assert.True(ResourceManager.Inst.Load<string>(Notes, out var first));
         Assert.True(ResourceManager.Inst.Load<string>(Notes, out var second));
@@ -78,7 +78,7 @@ public sealed class AssetTests : EngineFixture
     }
 
     [Fact]
-    public void ALoadThatWasGivenBackOnItsWayCallsNobody()
+    public void AReleasedPendingLoadRunsNoCallback()
     {
         var handle = ResourceManager.Inst.LoadAsync<string>(Notes, _ => Assert.Fail("Nobody waits for it."), () => Assert.Fail("It has not failed."));
         handle.Release();

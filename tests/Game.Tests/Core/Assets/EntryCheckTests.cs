@@ -121,7 +121,7 @@ public sealed class EntryCheckTests : IDisposable
     }
 
     [Fact]
-    public void TheOthersWaitUntilItAnswers()
+    public void OtherPlayersWaitUntilTheHostResponds()
     {
         PlayerHasLevel(30);
         Set("ContentHost", DeadHost);
@@ -135,7 +135,7 @@ public sealed class EntryCheckTests : IDisposable
     }
 
     [Fact]
-    public void TheAlternativeHostTakesOverBeforeThePlayerHearsOfAFailure()
+    public void TheAlternativeHostIsTriedBeforeAFailureIsShown()
     {
         PlayerHasLevel(16);
         Set("ContentHost", DeadHost);

@@ -52,7 +52,8 @@ sealed class GameStart : IDisposable, IMessage
         var begin = new SystemClock().Seconds;
         while (!condition())
         {
-            Assert.True(new SystemClock().Seconds - begin < LongestWait.TotalSeconds, $"It never came. Told: {string.Join(", ", Told)}. Logged: {string.Join("\n", Logged)}");
+            Assert.True(new SystemClock().Seconds - begin < LongestWait.TotalSeconds,
+                $"It never came. Told: {string.Join(", ", Told)}. Logged: {string.Join("\n", Logged)}");
             Run(1 / 60.0);
             Thread.Sleep(1);
         }

@@ -58,7 +58,7 @@ public sealed class LocalVideoTests : EngineFixture
     [Theory]
     [InlineData("mMain", 1)]
     [InlineData("mOther", 0)]
-    public void WhoKeepsALogIsAskedFirstAndTheServicesHearTheAnswer(string answer, int decision)
+    public void ConsentIsAskedBeforeLoggingAndForwardedToTheServices(string answer, int decision)
     {
         Host.Preferences.Set("EventLog", 1);
         AnalyticsManager.Inst.Init();

@@ -24,7 +24,7 @@ public sealed class VideoTests : EngineFixture, IVideoService
     public bool NeedsConsent => false;
 
     [Fact]
-    public void WhoeverAskedBeforeTheServiceHadStartedGetsAnAnswer()
+    public void ARequestBeforeTheServiceStartsGetsAResult()
     {
         QVADHelper.PrepareVideoAd();
         Assert.Equal(0, _loads);
@@ -33,7 +33,7 @@ public sealed class VideoTests : EngineFixture, IVideoService
     }
 
     [Fact]
-    public void ALoadIsTriedTwiceBeforeAnybodyHearsThatThereIsNoVideo()
+    public void ALoadIsTriedTwiceBeforeItsFailureIsRaised()
     {
         _listener.OnStarted();
         for (var round = 1; round <= 2; round++)
@@ -123,7 +123,7 @@ public sealed class VideoTests : EngineFixture, IVideoService
     }
 
     [Fact]
-    public void SumsAndCountsOfViewsAreToldAtTheirMarksAlsoAcrossStarts()
+    public void SumsAndViewCountsAreReportedAtTheirMarksAcrossStarts()
     {
         Host.Preferences.Set("EventLog", 1);
         _listener.OnPaid(5, "net", "unit");

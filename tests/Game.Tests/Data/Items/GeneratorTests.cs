@@ -54,7 +54,7 @@ public sealed class GeneratorTests : ItemFixture
     }
 
     [Fact]
-    public void EachTapBeginsTheWaitForAChargeAnew()
+    public void EachTapRestartsTheWaitForACharge()
     {
         var boat = Make<MergeGeneratorData>(Boat);
         Use(boat);
@@ -112,7 +112,7 @@ public sealed class GeneratorTests : ItemFixture
     }
 
     [Fact]
-    public void ItTellsWhichChainsItBrings()
+    public void AGeneratorListsItsChains()
     {
         var types = Make<MergeGeneratorData>(Boat).CanProduceMergeType()!;
         Assert.Equal([3001, 3002], types);

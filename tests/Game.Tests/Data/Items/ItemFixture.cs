@@ -30,7 +30,8 @@ public abstract class ItemFixture : CalendarFixture
             $"{Net} | 1001 | 1 | 5 | 1 | 5 | 600 | 30 | 300 | {Fish}=1", $"{Boat} | 1001 | 2 | 10 | 1 | 5 | 600 | 30 | 300 | {Fish}=10|{Fish + 1}=5|{Rice}=1");
         Write("MakeMachine", "ID | MergeType | MergeLevel | WorkTimeRate", $"{Kitchen} | 2001 | 1 | 0.5", $"{Kitchen + 1} | 2001 | 2 | 0.4");
         Write("Recipe", "ProductionId | MakeMachineType | RawProps | MakingTime", $"{Sushi} | 2001 | {Fish}|{Fish}|{Rice} | 600");
-        Write("ItemInfo", ["ID | BuyPrice", .. new[] { Fish, Fish + 1, Rice, Sushi, FreeNets, Chest, Net, Boat, Kitchen, Kitchen + 1 }.Select(static id => $"{id} | 50")]);
+        Write("ItemInfo",
+            ["ID | BuyPrice", .. new[] { Fish, Fish + 1, Rice, Sushi, FreeNets, Chest, Net, Boat, Kitchen, Kitchen + 1 }.Select(static id => $"{id} | 50")]);
         Load();
     }
 

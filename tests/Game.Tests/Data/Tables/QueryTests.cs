@@ -68,7 +68,7 @@ public sealed class QueryTests : TableFixture
     }
 
     [Fact]
-    public void WhatIsMissingIsAnsweredInItsPlace()
+    public void MissingRowsReturnTheirFallbacks()
     {
         Write("DialogTable", "ID", "5", "6");
         Write("DialogGroup", "ID | Group", "1 | 5|99|6");

@@ -23,29 +23,36 @@ public sealed class ShippedTableTests : EngineFixture
     }
 
     [Fact]
-    public void EveryQuestionIsAnsweredFromThem()
+    public void EveryQueryFindsItsRows()
     {
         var fish = Tables.GetNormalItemDataByID(300101)!;
         object?[] answers =
         [
-            Tables.GetGenByMergeID(100104), Tables.GetMakeMachineByID(200204), Tables.GetItemInfoByID(2), Tables.GetRecipe(500321), Tables.GetBaseTableDataByID(100101),
-            Tables.GetBaseTableItemByMergeTypeAndLevel(fish.MergeType, 2, ItemType.Normal), Tables.GetNormalItemByMergeTypeAndLevel(fish.MergeType, 3), Tables.GetMakeMachineByTypeAndLevel(2002, 4),
-            Tables.GetHightestMergeMakerDataByType(2002), Tables.SearchProductionInRecipe(2002, [300321]), Tables.GetHandBookPageGroup(1), Tables.GetLevelUpRewards(1),
-            Tables.GetTaskRewardsByLevel(1), Tables.GetBingoRewards(true), Tables.GetBingoRewards(false), Tables.GetTaskByID(1), Tables.GetDialogData(1), Tables.GetDialogGroupData(11),
+            Tables.GetGenByMergeID(100104), Tables.GetMakeMachineByID(200204), Tables.GetItemInfoByID(2), Tables.GetRecipe(500321),
+            Tables.GetBaseTableDataByID(100101),
+            Tables.GetBaseTableItemByMergeTypeAndLevel(fish.MergeType, 2, ItemType.Normal), Tables.GetNormalItemByMergeTypeAndLevel(fish.MergeType, 3),
+            Tables.GetMakeMachineByTypeAndLevel(2002, 4),
+            Tables.GetHightestMergeMakerDataByType(2002), Tables.SearchProductionInRecipe(2002, [300321]), Tables.GetHandBookPageGroup(1),
+            Tables.GetLevelUpRewards(1),
+            Tables.GetTaskRewardsByLevel(1), Tables.GetBingoRewards(true), Tables.GetBingoRewards(false), Tables.GetTaskByID(1), Tables.GetDialogData(1),
+            Tables.GetDialogGroupData(11),
             Tables.GetFishBowlData(1001), Tables.GetFishData(1001), Tables.GetFishBowlStoryData(1001), Tables.GetGiftPackGroup(1), Tables.GetGiftPackData(101),
             Tables.GetDailyGiftTableData(1), Tables.GetMinerLevelData(1),
         ];
         Assert.DoesNotContain(null, answers);
         System.Collections.ICollection[] lists =
         [
-            Tables.GetNormolItemsByMergeType(fish.MergeType)!, Tables.GetGensByMergeType(1001)!, Tables.GetMakeMachineByMergeType(2001)!, Tables.GetNormalTableDataByRecipe(1),
-            Tables.GetSourcesById(300101), Tables.GetRecipesByMakerType(2001), Tables.GetTasksByRound(1), Tables.GetFishBowlStoryGroupData(1001, 1), Tables.GetSignRewardRoundDatas(1, 1),
+            Tables.GetNormolItemsByMergeType(fish.MergeType)!, Tables.GetGensByMergeType(1001)!, Tables.GetMakeMachineByMergeType(2001)!,
+            Tables.GetNormalTableDataByRecipe(1),
+            Tables.GetSourcesById(300101), Tables.GetRecipesByMakerType(2001), Tables.GetTasksByRound(1), Tables.GetFishBowlStoryGroupData(1001, 1),
+            Tables.GetSignRewardRoundDatas(1, 1),
             Tables.GetActivityGroup(), Tables.GetActivityGroupAllTableData(2),
         ];
         Assert.All(lists, static l => Assert.NotEmpty(l));
         int[] numbers =
         [
-            Tables.TryGetBaseTabledataType(300101, out _), Tables.GetLevelExp(1), Tables.GetLevelConditionByTaskRound(1), Tables.GetCustomerCountInTask(1), Tables.MaxLevel,
+            Tables.TryGetBaseTabledataType(300101, out _), Tables.GetLevelExp(1), Tables.GetLevelConditionByTaskRound(1), Tables.GetCustomerCountInTask(1),
+            Tables.MaxLevel,
             Tables.GetGroupRewardNeedCompleteNum(1001, 1), Tables.GetMinerLevelMergeRaw(1),
         ];
         Assert.All(numbers, static n => Assert.InRange(n, 1, 100));

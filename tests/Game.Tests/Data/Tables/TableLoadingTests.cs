@@ -31,7 +31,7 @@ public sealed class TableLoadingTests : TableFixture
 
     [Fact]
     [ExpectsError("Level")]
-    public void NobodyAnswersSoNothingBegins()
+    public void MissingTablesHoldTheStartUntilAChoiceIsMade()
     {
         Break("Level");
         var loading = Shell.StartTask(Tables.LoadCfg());

@@ -14,7 +14,8 @@ public sealed class IconAtlasTests : EngineFixture
         var pages = places.GroupBy(static p => p.Texture).ToList();
         foreach (var page in pages)
             foreach (var (a, b) in from a in page from b in page where a != b select (a, b))
-                Assert.True(a.X + a.Width + 4 <= b.X || b.X + b.Width + 4 <= a.X || a.Y + a.Height + 4 <= b.Y || b.Y + b.Height + 4 <= a.Y, $"{a.Name} touches {b.Name}.");
+                Assert.True(a.X + a.Width + 4 <= b.X || b.X + b.Width + 4 <= a.X || a.Y + a.Height + 4 <= b.Y || b.Y + b.Height + 4 <= a.Y,
+                    $"{a.Name} touches {b.Name}.");
         Assert.All(places, static p => Assert.True(p.X + p.Width <= 512 && p.Y + p.Height <= 512));
         // Little room is lost, but for the last page.
         Assert.All(pages.SkipLast(1), static p => Assert.True(p.Sum(static i => (i.Width + 4) * (i.Height + 4)) > 0.8 * 512 * 512));

@@ -28,7 +28,8 @@ public sealed class TextAndPictureTests : WidgetFixture
     [InlineData(768, 1280), InlineData(500, 1400), InlineData(1900, 1000)]
     public void APictureStandsBesideItsWordInAWindowOfAnyShape(int width, int height)
     {
-        var text = Layout("""<node script="EmojiText" size="160 200" fontSize="20" wrap="true" bestFit="false"><image size="50 50"/><image/></node>""").Create<EmojiText>(Root);
+        var text = Layout("""<node script="EmojiText" size="160 200" fontSize="20" wrap="true" bestFit="false"><image size="50 50"/><image/></node>""")
+            .Create<EmojiText>(Root);
         (Backend.Width, Backend.Height) = (width, height);
         text.SetText("Feed [img0] now");
         Frame();

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Core.Services.Videos;
 
-/// <summary>Holds the game while something else has the player: its time stands still, and it hears neither pointer nor keys.</summary>
+/// <summary>Pauses the game while something else has the screen: game time stops, and pointer and keys are blocked.</summary>
 internal sealed class GameHold : IDisposable
 {
     readonly float _scale = Time.Scale;

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Core.Services.Videos;
 
-/// <summary>Somebody outside the game who brings rewarded videos, one at a time. What happens it tells its listener.</summary>
+/// <summary>An external provider of rewarded videos, one at a time. It reports to its listener.</summary>
 internal interface IVideoService
 {
     /// <summary>Whether a loaded video can still be shown.</summary>
@@ -12,9 +12,9 @@ internal interface IVideoService
     void Start(IVideoListener listener);
     void Load();
 
-    /// <param name="stage">Covers the screen. The rest of the game hears neither pointer nor keys meanwhile.</param>
+    /// <param name="stage">Covers the screen. The rest of the game gets neither pointer nor keys meanwhile.</param>
     void Show(Node stage);
 
-    /// <summary>Lets the player decide anew. Answers with what went wrong, or null.</summary>
+    /// <summary>Shows the consent form again. Calls back with an error text, or null.</summary>
     void AskForConsent(Action<string?> done);
 }

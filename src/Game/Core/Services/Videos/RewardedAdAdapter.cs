@@ -5,7 +5,7 @@ internal sealed class RewardedAdAdapter(IVideoService service) : IVideoListener
 {
     const float LongestLoad = 70, PauseBeforeRetry = 10;
 
-    /// <summary>The service may tell of the reward only after it has told that the video is gone.</summary>
+    /// <summary>The service may report the reward only after it has reported the close.</summary>
     const float PatienceForReward = 0.2f;
 
     static readonly Holder<RewardedAdAdapter> Holder = new(static () => new RewardedAdAdapter(new LocalVideos()));
@@ -41,7 +41,7 @@ internal sealed class RewardedAdAdapter(IVideoService service) : IVideoListener
     {
         if (!_hasStarted)
         {
-            // Remembered, or whoever waits for an answer would wait for ever.
+            // Remembered, or a caller that waits for the result would wait for ever.
             _isWanted = true;
             InitAd();
             return;
@@ -98,7 +98,7 @@ internal sealed class RewardedAdAdapter(IVideoService service) : IVideoListener
     public void OnHidden() => QVADHelper.After(PatienceForReward, () => Close(hasReward: false));
     public void OnPaid(double revenue, string network, string unit) => VideoRevenue.Add(revenue, network, unit);
 
-    /// <summary>Only the first word about the end of a showing counts.</summary>
+    /// <summary>Only the first end event of a showing counts.</summary>
     void Close(bool hasReward)
     {
         if (_hasClosed) return;

@@ -5,7 +5,7 @@ using Tarnmere.Game.Core.Assets;
 namespace Tarnmere.Game.Core.Services.Videos;
 
 /// <summary>
-/// The game's own short film. Who watches it to its end has earned the reward; who closes it before has not. Either way
+/// The game's own short film. Watching it to its end earns the reward; closing it earlier does not. Either way
 /// the curtain falls then.
 /// </summary>
 public sealed class VideoPanel : Component
@@ -28,7 +28,7 @@ public sealed class VideoPanel : Component
 
     IAssetData? _film;
 
-    /// <param name="film">What was loaded for this showing; it is given back afterwards.</param>
+    /// <param name="film">What was loaded for this showing; it is released afterwards.</param>
     /// <param name="ended">Told with the fall of the curtain whether it was watched to its end.</param>
     internal void Begin(IAssetData film, Action<bool> ended)
     {

@@ -3,14 +3,14 @@ using System.Globalization;
 namespace Tarnmere.Game.Core.Services.Videos;
 
 /// <summary>
-/// Tells analytics and attribution what videos bring: every view, the number of views at some marks, and sums whenever they
+/// Reports video revenue to analytics and attribution: every view, the view count at some marks, and sums whenever they
 /// have grown to a size worth telling. Without the player's consent nothing is counted.
 /// </summary>
 internal static class VideoRevenue
 {
     const string ViewsKey = "af_RV_", Currency = "USD", Kind = "RewardVideo";
 
-    /// <summary>Each sum begins anew when it has been told. They outlive the game under their names.</summary>
+    /// <summary>Each sum is reset once it has been reported. They are stored in the preferences under their names.</summary>
     static readonly (string Key, float Threshold)[] Sums =
     [
         ("Total_Ads_Revenue_001", 0.01f),

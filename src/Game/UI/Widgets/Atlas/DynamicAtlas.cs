@@ -14,7 +14,7 @@ public sealed class DynamicAtlas(DynamicAtlasType type)
     public Sprite? Find(string name) => m_UsingTexture.GetValueOrDefault(name);
 
     /// <summary>
-    /// Copies an icon onto a page and answers the copy; its own texture is needed no more. Null when it is better shown as it is: it
+    /// Copies an icon onto a page and returns the copy; its own texture is needed no more. Null when it is better shown as it is: it
     /// shares a page with others already, is larger than a page, or this device cannot copy.
     /// </summary>
     public Sprite? SetTexture(Sprite icon)
@@ -33,7 +33,7 @@ public sealed class DynamicAtlas(DynamicAtlasType type)
         return m_UsingTexture[icon.Name] = copy;
     }
 
-    /// <summary>Lets go of all pages. Nothing may show their icons any more.</summary>
+    /// <summary>Releases all pages. Nothing may show their icons any more.</summary>
     public void Clear()
     {
         foreach (var page in m_PageList) page.ReleaseAtlas();

@@ -68,7 +68,7 @@ public sealed class DynamicImage : MergeImage
 
     void GiveUp()
     {
-        // The next one who wants this icon tries again.
+        // The next request for this icon tries again.
         OnRecycle();
         Utils.SetColorAlpha(this, 1);
         Utils.ShowThatItIsMissing(this);

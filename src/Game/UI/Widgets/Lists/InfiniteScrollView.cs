@@ -2,7 +2,7 @@ using Tarnmere.Engine.Layouts;
 
 namespace Tarnmere.Game.UI.Widgets.Lists;
 
-/// <summary>A list of cells of one size, as many side by side as fit. It can glide to an index and tells of taps.</summary>
+/// <summary>A list of cells of one size, as many side by side as fit. It can scroll to an index and reports taps.</summary>
 public sealed class InfiniteScrollView : TemplateList, IPointerUp
 {
     Action<PointerEvent>? clickCallBack;
@@ -27,9 +27,9 @@ public sealed class InfiniteScrollView : TemplateList, IPointerUp
 
     public int DataCount => Count;
 
-    /// <summary>Shows so many cells anew.</summary>
+    /// <summary>Rebinds the list for so many cells.</summary>
     /// <param name="callback">Fills a cell for an index; the last value says that the cell is new.</param>
-    /// <param name="startIndex">What stands in the upper row.</param>
+    /// <param name="startIndex">The index in the top row.</param>
     /// <param name="centered">A last row that is not full spreads its cells.</param>
     public void SetData(int count, Template itemPrefab, Action<int, Node, bool> callback, int startIndex = 0, bool centered = false)
     {

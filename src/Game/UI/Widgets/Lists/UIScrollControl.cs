@@ -27,7 +27,7 @@ public sealed class UIScrollControl : TemplateList
 
     /// <summary>Shows other data with the rows at hand. Does nothing before the list has been opened.</summary>
     /// <param name="toIndexHigh">Where it begins, in rows.</param>
-    /// <param name="isInit">Tells the rows that they are new, though they are not.</param>
+    /// <param name="isInit">Makes the rows initialise again.</param>
     public void RefreshAllLayoutUI(int total_count, float rect_high, float toIndexHigh, bool isInit)
     {
         if (_rowTemplate == null) return;

@@ -16,7 +16,7 @@ public sealed class VariableinfiniteScroll : TemplateList
 
     public void SetData(int count, Template scrollItemGo, Action<int, Node, bool> callback) => Begin(count, scrollItemGo, callback, 0, null);
 
-    /// <param name="index">What stands at the top. An index that does not exist shows nothing.</param>
+    /// <param name="index">The index at the top. One that does not exist shows nothing.</param>
     /// <param name="calculateHeight">The height that the item of an index is going to have.</param>
     public void SetDataAndIndex(int count, Template scrollItemGo, Action<int, Node, bool> callback, int index, Func<int, float> calculateHeight) =>
         Begin(index >= 0 && index < count ? count : 0, scrollItemGo, callback, index, calculateHeight);

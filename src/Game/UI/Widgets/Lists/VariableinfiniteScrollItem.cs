@@ -2,7 +2,7 @@ using Tarnmere.Game.Core.Assets;
 
 namespace Tarnmere.Game.UI.Widgets.Lists;
 
-/// <summary>What stands on an item of a <see cref="VariableinfiniteScroll"/> that wants to know its index.</summary>
+/// <summary>A component on an item of a <see cref="VariableinfiniteScroll"/> that is given the item's index.</summary>
 public abstract class VariableinfiniteScrollItem : AssetBehaviour
 {
     /// <summary>The index that it shows; -1 before the first one.</summary>

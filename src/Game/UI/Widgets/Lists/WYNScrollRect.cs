@@ -6,7 +6,7 @@ namespace Tarnmere.Game.UI.Widgets.Lists;
 /// A list of pooled cells. Up to two lines are shown whole and stand still; a longer list scrolls in the height that its layout gives it.
 /// </summary>
 /// <remarks>
-/// First <see cref="InitLength"/>, whose answer is the height to give to the list, then <see cref="FillInit"/>; <see cref="Recycle"/> in the end.
+/// First <see cref="InitLength"/>, which returns the height for the list, then <see cref="FillInit"/>; <see cref="Recycle"/> in the end.
 /// </remarks>
 public sealed class WYNScrollRect : RecyclingList
 {
@@ -34,7 +34,7 @@ public sealed class WYNScrollRect : RecyclingList
         };
     }
 
-    /// <summary>Prepares the list for so many cells and answers how high it is to be.</summary>
+    /// <summary>Prepares the list for so many cells and returns how high it is to be.</summary>
     public float InitLength(int count)
     {
         Recycle();
@@ -55,7 +55,7 @@ public sealed class WYNScrollRect : RecyclingList
         Show(mTotalCount, _take, mBindData);
     }
 
-    /// <summary>Gives all cells back to their pool.</summary>
+    /// <summary>Returns all cells to their pool.</summary>
     public void Recycle() => RemoveCells();
 
     protected override void Drop(Node cell)

@@ -1,0 +1,146 @@
+using RedPoint;
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets.Lists;
+
+namespace Tarnmere.Game.Home.Book;
+
+/// <summary>The collection book: every item by page and group, with a gift on each new find. It leads the player from gift to gift.</summary>
+public sealed class HandBookWnd : BaseWindow
+{
+    const float PageTurnDelay = 2, PageTurnTime = 0.35f;
+
+    public VariableinfiniteScroll mScroll = null!;
+    public Button mCloseBtn = null!;
+    public readonly List<HandBookPageBtn> mPageButtons = [];
+    Template mGroupTemplate = null!, mPageBtnTemplate = null!;
+    Node mPageBtnContent = null!, mPage = null!, mTouchBlock = null!;
+    Label mPageTitle = null!;
+    SpriteSet mAtlas = null!;
+    float mStartPos = -800, mOpenTime = 0.5f, mCloseTime = 0.3f, mMaskTime = 0.3f;
+    Curve mMoveXCurve = null!, mCloseMoveXCurve = null!;
+
+    /// <summary>An inactive group that only measures heights.</summary>
+    HandBookItemGroup _ruler = null!;
+
+    IReadOnlyList<ItemInfoDataBookGroup> mCurrentPageData = [];
+    Sequence? _slide, _pageTurn;
+
+    /// <summary>The page that is shown; 0 before the first one.</summary>
+    public int CurrentPage { get; private set; }
+
+    protected override ShowAttrLine ShowAttrLines => ShowAttrLine.Show;
+
+    /// <summary>In the order in which the item table first names them.</summary>
+    static IEnumerable<int> Pages => TableManager.Inst.mHandBookTable!.Keys;
+
+    /// <summary>The first group of the shown page that holds a gift; null when none does.</summary>
+    int? FirstRewardGroup => mCurrentPageData.Index().Where(static group => group.Item.HasReward).Select(static group => (int?)group.Index).FirstOrDefault();
+
+    public void SelectPage(int page)
+    {
+        CloseJumpSeq();
+        if (page != CurrentPage && CurrentPage != 0) TurnLeaf();
+        CurrentPage = page;
+        foreach (var button in mPageButtons) button.Select(page);
+        mPageTitle.Key = $"Book_Page{page}";
+        mCurrentPageData = TableManager.Inst.GetHandBookPageGroup(page) ?? [];
+        if (page != 1 || mCurrentPageData is not [{ itemDatas: [var first, ..] }, ..] || !BookGuide.PointsAt(first)) BookGuide.Finish();
+        mScroll.SetDataAndIndex(mCurrentPageData.Count, mGroupTemplate, RefreshGroup, FirstRewardGroup ?? 0, CalculateHeight);
+    }
+
+    protected override void OnInit()
+    {
+        Own(mCloseBtn.Clicked.Listen(ClickClose));
+        _ruler = mGroupTemplate.Create<HandBookItemGroup>(Node);
+        _ruler.Node.Active = false;
+        foreach (var page in Pages.Order())
+        {
+            var button = mPageBtnTemplate.Create<HandBookPageBtn>(mPageBtnContent);
+            button.SetPage(page, mAtlas, SelectPage, JumpRewardPage);
+            mPageButtons.Add(button);
+        }
+        SelectPage(mPageButtons.Find(static button => button.hasReward)?.mIndex ?? 1);
+
+        mWindowContent!.AnchoredPosition = new Vector2(mStartPos, 0);
+        Dim(TransparentColor, BlackMaskColor, mMaskTime);
+        _slide = Node.Sequence().Append(mWindowContent.MoveAnchoredXTo(0, mOpenTime).Ease(mMoveXCurve)).Call(() => mTouchBlock.Active = false);
+    }
+
+    protected override void OnCloseWnd()
+    {
+        if (!GuideManager.Inst.InOnceGuide(OnceGuideFlag.GuideHandBook)) UIManager.Inst.CloseWnd(Type);
+    }
+
+    protected override IEnumerator<Wait> OnRecycle()
+    {
+        CloseJumpSeq();
+        _slide?.Kill();
+        mTouchBlock.Active = true;
+        Dim(mBlackMask!.Color, TransparentColor, mMaskTime);
+        yield return Wait.For(mWindowContent!.MoveAnchoredXTo(mStartPos, mCloseTime).Ease(mCloseMoveXCurve));
+    }
+
+    void RefreshGroup(int index, Node entry, bool isInit) => entry.Get<HandBookItemGroup>()!.RefreshGroup(mCurrentPageData[index], mAtlas, JumpToRewardGroup);
+
+    float CalculateHeight(int index) => index < mCurrentPageData.Count ? _ruler.GetHeight(mCurrentPageData[index]) : 0;
+
+    void JumpToRewardGroup()
+    {
+        if (FirstRewardGroup is not { } target) return;
+        mScroll.MoveSpeed = Math.Min(Math.Abs(target - mScroll.GetCurIndex()), 5) * 9 + 17;
+        mScroll.JumpToIndex(target);
+    }
+
+    void JumpRewardPage()
+    {
+        CloseJumpSeq();
+        _pageTurn = Node.After(PageTurnDelay, () =>
+        {
+            var next = Pages.FirstOrDefault(static page => RedPointManager.Inst.GetRedPointCount(string.Format(ConstData.kHandBookPage, page)) > 0);
+            if (next > 0) SelectPage(next);
+        });
+    }
+
+    void CloseJumpSeq() => _pageTurn?.Kill();
+
+    /// <summary>A copy of the old page folds towards the spine and uncovers the new one.</summary>
+    void TurnLeaf()
+    {
+        var leaf = mPage.CopyLook(mPage.Parent!);
+        leaf.SiblingIndex = mPage.SiblingIndex + 1;
+        leaf.MovePivot(new Vector2(0, 0.5f));
+        leaf.GetOrAdd<Group>().TakesPointer = false;
+        leaf.ScaleTo(new Vector2(0, 1.04f), PageTurnTime).Ease(Ease.InSine).Then(leaf.Destroy);
+    }
+
+    [DataSet("generators")]
+    void ShowGenerators() => ShowSample(page: 1);
+
+    [DataSet("sea")]
+    void ShowSea() => ShowSample(page: 2);
+
+    [DataSet("made things")]
+    void ShowMadeThings() => ShowSample(page: 5);
+
+    void ShowSample(int page) => SamplePlayer.Run(this, () =>
+    {
+        var (ui, player) = (UIManager.Inst, PlayerDataManager.Inst);
+        player.SetOverOnceGuideOver();
+        foreach (var (index, group) in Pages.Where(other => other >= page).SelectMany(static other => TableManager.Inst.GetHandBookPageGroup(other)!.Index()))
+        {
+            var found = group.itemDatas.Take(group.itemDatas.Count * (6 - index % 4) / 6).ToList();
+            foreach (var item in found) player.TryUnlockInfoInHandBook(item);
+            foreach (var item in found.SkipLast(index % 2 == 0 ? 1 : 0)) player.SetHandBookOpen(item);
+        }
+        ui.OpenWnd(WindowType.HandBookWnd, ui.MiddleLayer);
+    });
+}

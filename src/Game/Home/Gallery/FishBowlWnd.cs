@@ -1,0 +1,140 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.References;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets.Lists;
+
+namespace Tarnmere.Game.Home.Gallery;
+
+/// <summary>The list of all aquariums, two to a row, where the player chooses the one that is shown at home.</summary>
+public sealed class FishBowlWnd : BaseWindow
+{
+    const string MapAddress = "Assets/AddressableAsset/AquariumMap/AquariumMap_{0}/AquariumMap_{0}.prefab";
+    const float TopStart = 250, ContentTime = 0.6f, TopTime = 0.8f, GlideTime = 1, CloseTime = 0.3f;
+
+    /// <summary>Where the list stood, kept until the game ends.</summary>
+    sealed class Bookmark
+    {
+        /// <summary>Normalised; null when the next opening glides to an aquarium.</summary>
+        public float? scrollPos;
+
+        /// <summary>Only the first opening of a run glides to the shown aquarium; later ones to the newest.</summary>
+        public bool ShowcurrentBowl;
+    }
+
+    static readonly Holder<Bookmark> Kept = new(static () => new Bookmark());
+
+    public InfiniteScrollView scrollView = null!;
+    public Button mCloseBtn = null!;
+    Node topTransform = null!, contentTransform = null!, mask = null!;
+    Curve topCurve = null!, contentCurve = null!;
+    Image bg = null!;
+    Template mRowTemplate = null!;
+
+    /// <summary>The last entry is null: the "coming soon" card.</summary>
+    List<FishBowlTableData?> cfgs = [];
+
+    Sequence? sequence;
+
+    static PlayerDataManager Player => PlayerDataManager.Inst;
+    static int NewestId => Player.GetNewUnlockedAquariumInfo()?.m_nAquariumId ?? 0;
+
+    protected override void OnInit()
+    {
+        Own(mCloseBtn.Clicked.Listen(ClickClose));
+        cfgs = [.. TableManager.Inst.mFishBowlTable!.Values.Where(IsListed), null];
+        scrollView.SetData((cfgs.Count + 1) / 2, mRowTemplate, RefreshFishBowl);
+        PlaceList();
+        SlideIn();
+    }
+
+    protected override void OnCloseWnd()
+    {
+        // Like the pointer, the back key waits for the slide: a guide that has led here takes over only then.
+        if (!mask.Active) UIManager.Inst.CloseWnd(Type);
+    }
+
+    protected override IEnumerator<Wait> OnRecycle()
+    {
+        sequence?.Kill();
+        mask.Active = true;
+        GameBgLayer.Inst?.ShowCamera(true);
+        yield return Wait.For(mMainCG!.FadeTo(0, CloseTime));
+    }
+
+    protected override void OnRecycleCore()
+    {
+        base.OnRecycleCore();
+        var scroll = scrollView.Scroll;
+        var isAboveNewest = scroll.Offset.Y + scrollView.Node.Height / 2 < scrollView.GetIndexPosY(RowOf(NewestId));
+        Kept.Value.scrollPos = isAboveNewest ? scroll.NormalizedPosition.Y : null;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        GameBgLayer.Inst?.ShowCamera(true);
+    }
+
+    static bool IsListed(FishBowlTableData row) =>
+        row.ID != ConstData.fishBowlCdnID || ResourceManager.Inst.CheckIfAddressableResourceExists(string.Format(MapAddress, row.ID));
+
+    int RowOf(int id) => cfgs.FindIndex(row => row?.ID == id) / 2;
+
+    void PlaceList()
+    {
+        var kept = Kept.Value;
+        if (kept.scrollPos is { } position)
+        {
+            scrollView.Scroll.NormalizedPosition = scrollView.Scroll.NormalizedPosition with { Y = position };
+            return;
+        }
+        scrollView.JumpToIndex(RowOf(kept.ShowcurrentBowl ? NewestId : Player.GetCurAquariumId()), GlideTime);
+        kept.ShowcurrentBowl = true;
+    }
+
+    void SlideIn()
+    {
+        bg.Color = Color.White with { A = 0 };
+        topTransform.AnchoredPosition = new Vector2(0, TopStart);
+        contentTransform.AnchoredPosition = new Vector2(0, -4 * contentTransform.Height);
+        sequence = Node.Sequence()
+            .Append(contentTransform.MoveAnchoredYTo(0, ContentTime).Ease(contentCurve))
+            .Join(topTransform.MoveAnchoredYTo(0, TopTime).Ease(topCurve))
+            .Join(bg.FadeTo(1, TopTime).Ease(topCurve))
+            .Call(() =>
+            {
+                GameBgLayer.Inst?.ShowCamera(false);
+                if (GuideManager.Inst.CheckGuideChangeFishBowl()) MessageCenter.Inst.PublishMessage(MessageType.CheckGuideFishBowl);
+                mask.Active = false;
+            });
+    }
+
+    void RefreshFishBowl(int index, Node row, bool isInit)
+    {
+        var cards = row.Get<DoubleFishBowlItem>()!;
+        cards.leftFishBowl.RefreshData(cfgs[2 * index]);
+        cards.rightFishBowl.Node.Active = 2 * index + 1 < cfgs.Count;
+        if (cards.rightFishBowl.Node.Active) cards.rightFishBowl.RefreshData(cfgs[2 * index + 1]);
+    }
+
+    [DataSet("second aquarium")]
+    void ShowSample() => SamplePlayer.Run(this, static () =>
+    {
+        var ui = UIManager.Inst;
+        Player.UnlockNewAquarium(Player.GetCurAquariumId() + 1);
+        foreach (var (id, prosperity) in ((int, int)[])[(1001, 620), (1002, 730)])
+        {
+            Player.GetAquariumData(id)!.m_pFishDic[1001] = 1;
+            Player.GetAquariumData(id)!.prosperity = prosperity;
+        }
+        Player.SetCurAquariumId(1002);
+        ui.OpenWnd(WindowType.FishBowlWnd, ui.MiddleLayer);
+        ui.Node.After(1.2f, () => ((FishBowlWnd)ui.CurWnd!).scrollView.CellOf(1)!.Get<DoubleFishBowlItem>()!.leftFishBowl.OnBowlClick());
+    });
+}

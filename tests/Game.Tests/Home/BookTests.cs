@@ -1,0 +1,108 @@
+using RedPoint;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Board.Info;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Book;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Home.Book;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Home;
+
+public sealed class BookTests : HomeGame
+{
+    public BookTests()
+    {
+        // What lies on a new player's board is in the book already.
+        foreach (var page in TableManager.Inst.mHandBookTable!.Values)
+            foreach (var item in page.SelectMany(static group => group.itemDatas)) Player.SetHandBookOpen(item);
+    }
+
+    static HandBookWnd Book => Assert.IsType<HandBookWnd>(UI.GetWindow(WindowType.HandBookWnd));
+    static int[] DottedPages => [.. Book.mPageButtons.Where(static button => button.mRedPoint.Active).Select(static button => button.mIndex)];
+
+    [Fact]
+    public void TheBookLeadsFromGiftToGift()
+    {
+        var (first, second, third) = (Find(page: 4, group: 1), Find(page: 4, group: 4), Find(page: 5, group: 7));
+        Tap(Home.mMergeBookBtn);
+        Assert.Equal((4, 1), (Book.CurrentPage, Book.mScroll.GetCurIndex()));
+        Assert.Equal([4, 5], DottedPages);
+
+        Tap(CellOf(first).mGiftBtn);
+        Game.Run(1.5);
+        Tap(CellOf(second).mGiftBtn);
+        Assert.Equal([5], DottedPages);
+        Assert.Equal(4, Book.CurrentPage);
+
+        Game.Run(2);
+        Assert.Equal((5, 7), (Book.CurrentPage, Book.mScroll.GetCurIndex()));
+        Tap(CellOf(third).mGiftBtn);
+        Assert.Empty(DottedPages);
+        Tap(Book.mCloseBtn);
+        UntilFree();
+        Assert.Equal(0, RedPointManager.Inst.GetRedPointCount(ConstData.kHandBookHome));
+    }
+
+    [Fact]
+    public void AGiftIsPaidOnceAndSavedWithItsEntry()
+    {
+        var item = Find(page: 4, group: 0);
+        Tap(Home.mMergeBookBtn);
+        var cell = CellOf(item);
+        Game.Click(cell.mGiftBtn.Node);
+        var gold = Gold;
+        Assert.InRange(gold, 101, 105);
+        Tap(cell);
+        Assert.IsType<DetailInfoWnd>(UI.CurWnd);
+
+        Restart(saves: false);
+        Assert.Equal((gold, (int)MergeBookUnlockState.Open), (Gold, Player.GetHandbookItemState(item.ID)));
+    }
+
+    [Fact]
+    public void ChoosingAPageCancelsThePendingTurn()
+    {
+        var item = Find(page: 4, group: 0);
+        Find(page: 5, group: 0);
+        Tap(Home.mMergeBookBtn);
+        Tap(CellOf(item).mGiftBtn);
+        Game.Click(Book.mPageButtons[1].mBtn.Node);
+        Game.Run(3);
+        Assert.Equal((2, 0), (Book.CurrentPage, Book.mScroll.GetCurIndex()));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheGuideHoldsTheBookOpenOnlyWhileItsGiftWaits(bool giftWaits)
+    {
+        var first = TableManager.Inst.GetItemInfoByID(100101)!;
+        first.State = Player.mMergeBookData.ItemsInGenerateBook[first.ID] = giftWaits ? MergeBookUnlockState.Unlock : MergeBookUnlockState.Open;
+        Player.SetOnceGuideFlag(OnceGuideFlag.GuideHandBook, false);
+        Home.StartRunAction();
+        Game.Run(1);
+        Tap(Home.mMergeBookBtn);
+        if (giftWaits)
+        {
+            Book.ClickBack();
+            Game.Run(0.7);
+            Assert.False(Player.HasOnceGuideFlag(OnceGuideFlag.GuideHandBook));
+            Tap(CellOf(first).mGiftBtn);
+        }
+        Assert.Equal((true, MergeBookUnlockState.Open), (Player.HasOnceGuideFlag(OnceGuideFlag.GuideHandBook), first.State));
+        Tap(Book.mCloseBtn);
+        UntilFree();
+    }
+
+    static HandBookItem CellOf(ItemInfoTableData item) => All<HandBookItem>(Book.Node).Single(cell => cell.mSelfData == item);
+
+    /// <summary>Lets the player find the first item of a group that is still unknown.</summary>
+    static ItemInfoTableData Find(int page, int group)
+    {
+        var item = TableManager.Inst.GetHandBookPageGroup(page)![group].itemDatas.First(static item => item.State < MergeBookUnlockState.Unlock);
+        Player.TryUnlockInfoInHandBook(item);
+        return item;
+    }
+}

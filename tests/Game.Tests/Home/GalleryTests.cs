@@ -1,0 +1,134 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Home.Gallery;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Home;
+
+public sealed class GalleryTests : HomeGame
+{
+    static FishBowlWnd Gallery => Assert.IsType<FishBowlWnd>(UI.CurWnd);
+
+    [Fact]
+    public void ACompletedAquariumPaysAndOpensTheNextWhichCanBeChosen()
+    {
+        var reward = Complete();
+        Game.Click(reward.mGetBtn.Node);
+        Game.Click(reward.mGetBtn.Node);
+        Game.Until(static () => UI.CurWnd is NewFishBowlWnd);
+        Game.Run(0.7);
+        UI.CurWnd!.ClickBack();
+        Game.Run(0.5);
+        Assert.IsType<NewFishBowlWnd>(UI.CurWnd);
+        UntilFree();
+        Assert.Equal(160, Gold);
+
+        Open();
+        Assert.Equal(("100%", true), (CardOf(1001).mProgressText.Text, CardOf(1001).mComplete.Active));
+        Assert.False(CardOf(1002).DetailBtn.Node.Active);
+        Tap(CardOf(1002).mBowlBtn);
+        Assert.Equal(1002, Player.GetCurAquariumId());
+        Assert.False(UI.IsWndOpen(WindowType.FishBowlWnd));
+    }
+
+    [Fact]
+    public void AVideoPaysTheGoldOnceMoreAndSavesIt()
+    {
+        var reward = Complete();
+        Game.Until(QVADHelper.VideoIsCache);
+        Game.Click(reward.mAdBtn.Node);
+        Assert.True(reward.mAdBtn.IsShowing);
+        Game.Until(() => !reward.mAdBtn.IsShowing, atMost: 40);
+        Game.Run(0.1);
+        Restart(saves: false);
+        Assert.Equal(220, Gold);
+    }
+
+    [Fact]
+    public void ALockedAquariumExplainsItselfUntilTheNextPress()
+    {
+        Open();
+        var card = CardOf(1002);
+        Tap(card.mBowlBtn);
+        Assert.Equal((1, 1001), (card.mBubble.Opacity, Player.GetCurAquariumId()));
+        Tap(CardOf(1003).mBowlBtn);
+        Assert.Equal(0, card.mBubble.Opacity);
+    }
+
+    [Fact]
+    public void TheDetailsListEachKindOfFishWithItsCount()
+    {
+        foreach (var id in (int[])[1004, 1001, 1003, 1001, 1002]) Tank.m_pFishDic[id] = Tank.m_pFishDic.GetValueOrDefault(id) + 1;
+        Tank.prosperity = 207;
+        Open();
+        Assert.Equal(("33%", false), (CardOf(1001).mProgressText.Text, CardOf(1001).mComplete.Active));
+        Tap(CardOf(1001).DetailBtn);
+        Assert.Equal(["1001 x2", "1002 x1", "1003 x1", "1004 x1"],
+            All<FishBowlFishItem>(UI.CurWnd!.Node).Select(static fish => $"{fish.selfID} {fish.numText.Text}").Order());
+    }
+
+    [Fact]
+    public void TheListEndsWithAComingSoonCardThatIgnoresTaps()
+    {
+        Open();
+        Gallery.scrollView.JumpToBottom(0.1f);
+        Game.Run(0.3);
+        var last = Gallery.scrollView.CellOf(Gallery.scrollView.Count - 1)!.Get<DoubleFishBowlItem>()!;
+        var card = last.rightFishBowl.Node.Active ? last.rightFishBowl : last.leftFishBowl;
+        Tap(card.mBowlBtn);
+        Assert.Equal(("CoomingSoon", false, 0), (card.mName.Key, card.mLock.Node.Active, card.mBubble.Opacity));
+        Assert.IsType<FishBowlWnd>(UI.CurWnd);
+    }
+
+    [Theory]
+    [InlineData(100, true)]
+    [InlineData(700, false)]
+    public void TheScrollPositionIsKeptOnlyAboveTheNewestAquarium(float offset, bool isKept)
+    {
+        for (var id = 1002; id <= 1006; id++) Player.UnlockNewAquarium(id);
+        Open();
+        Assert.Equal(0, Gallery.scrollView.Scroll.Offset.Y);
+        Gallery.scrollView.Scroll.Offset = new Vector2(0, offset);
+        Tap(Gallery.mCloseBtn);
+        UntilFree();
+        Open();
+        Assert.Equal(isKept ? offset : Gallery.scrollView.OffsetOf(2, 0.5f), Gallery.scrollView.Scroll.Offset.Y, 0.5f);
+    }
+
+    [Fact]
+    public void TheChangeGuideLiftsTheNewestCardEvenAfterAnEarlyBackKey()
+    {
+        Player.SetOnceGuideFlag(OnceGuideFlag.ChangeFishBowl, false);
+        Tank.prosperity = 620;
+        Player.UnlockNewAquarium(1002);
+        Home.StartRunAction();
+        Game.Run(2);
+        Game.Click(Home.mFishTankBtn.Node);
+        Game.Run(0.3);
+        Gallery.ClickBack();
+        Game.Run(1.5);
+        var card = Assert.Single(All<FishBowlItem>(GuideMask.Loaded!.Node));
+        Tap(card.mBowlBtn);
+        Assert.Equal(1002, Player.GetCurAquariumId());
+    }
+
+    static FishBowlItem CardOf(int id) => All<FishBowlItem>(Gallery.Node).Single(card => card.mID == id);
+
+    void Open()
+    {
+        Tap(Home.mFishTankBtn);
+        Game.Run(0.6);
+    }
+
+    FishBowlRewardWnd Complete()
+    {
+        Tank.prosperity = 620;
+        Tank.CheckNeedUnlockNextFishBowl();
+        Home.StartRunAction();
+        Game.Until(static () => UI.CurWnd is FishBowlRewardWnd);
+        Game.Run(0.7);
+        return (FishBowlRewardWnd)UI.CurWnd!;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Tarnmere.Playtest.Checks;
+
+/// <summary>Notes every free gift that is paid in a playthrough, and fails when one is paid twice on one date.</summary>
+/// <remarks>It trusts none of the game's "taken" marks: a payment is a frame in which the player's holdings grow under the gift's window.</remarks>
+sealed class GiftLedger(Report report)
+{
+    const string SignIn = "sign-in", FreeOffer = "free offer";
+
+    readonly HashSet<(string Gift, DateTime Date)> _paid = [];
+    readonly HashSet<int> _openPacks = [];
+    (WindowType? Window, int Holdings, int Energy, int Offers) _before;
+    int _lastClosedPack;
+
+    /// <summary>Each gift with the number of times that it was taken.</summary>
+    public string Summary => string.Join(", ", _paid.CountBy(static entry => entry.Gift).Select(static gift => $"{gift.Key} x{gift.Value}").Order());
+
+    public void Update()
+    {
+        var window = UI.CurWnd?.Type;
+        if (window is not (WindowType.DailyGiftWnd or WindowType.GiftPackWnd or WindowType.GemShopWnd))
+        {
+            _before = default;
+            return;
+        }
+        var holdings = Gold + Gems + Player.GetMergeCards().Count + Player.GetCurrentShowAquariumData()!.prosperity;
+        var offers = Player.GetDailyShopInfo(Subjects.Gifts.FreeOffer).HasBoughtTime;
+        // A single point of energy has come back by itself.
+        var hasGrown = window == _before.Window && (holdings > _before.Holdings || Energy > _before.Energy + 1);
+        NoteClosedPack();
+        if (hasGrown && window == WindowType.DailyGiftWnd) Note(SignIn);
+        if (hasGrown && window == WindowType.GiftPackWnd) Note($"pack {_lastClosedPack}");
+        if (window == _before.Window && offers > _before.Offers) Note(FreeOffer);
+        _before = (window, holdings, Energy, offers);
+    }
+
+    void NoteClosedPack()
+    {
+        var open = Player.mAllGiftPackData.AllGiftPackGroup.Values.Select(static group => group.OpenPack?.ID).OfType<int>().ToList();
+        if (_before.Window != null) _lastClosedPack = _openPacks.Except(open).FirstOrDefault(_lastClosedPack);
+        _openPacks.Clear();
+        _openPacks.UnionWith(open);
+    }
+
+    void Note(string gift)
+    {
+        if (!_paid.Add((gift, Time.Now.Date))) report.Errors.Add($"The {gift} was paid twice on one day.");
+    }
+}
