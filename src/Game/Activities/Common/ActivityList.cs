@@ -1,3 +1,4 @@
+using Tarnmere.Game.Activities.Pass;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Schedule;
@@ -11,7 +12,7 @@ public static class ActivityList
     // side panels are created, drops are rolled and the home opens their windows.
     static readonly Holder<List<IActivity>> Activities = new(static () =>
     [
-        new Pass.MergePassActivity(),
+        new MergePassActivity(),
     ]);
 
     public static IReadOnlyList<IActivity> All => Activities.Value;

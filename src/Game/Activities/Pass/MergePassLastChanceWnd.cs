@@ -32,6 +32,7 @@ public sealed class MergePassLastChanceWnd : BaseWindow
         Own(mCancelBtn.Clicked.Listen(DeclinePremium));
         mRewards = pass.GetLastChanceReward(CountPremium: true);
         mScroll.SetData(mRewards.Count, mScrollItem, OnRefreshScrollItem, centered: true);
+        mScroll.Scroll.Offset = Vector2.Zero;
     }
 
     void OnRefreshScrollItem(int index, Node cell, bool isNew) => cell.Get<MergePassRewardItem>()!.Refresh(mRewards[index]);
