@@ -13,6 +13,7 @@ public static class ActivityList
     static readonly Holder<List<IActivity>> Activities = new(static () =>
     [
         new MergePassActivity(),
+        new Kitchen.KitchenActivity(),
     ]);
 
     public static IReadOnlyList<IActivity> All => Activities.Value;
