@@ -38,6 +38,7 @@ sealed class FossilHunt(Bot bot) : ISubject
     bool PlayList(MergePassWnd window, MergePassActivityData pass)
     {
         if (!window.canClose) return bot.Wait();
+        bot.Journal.Add($"(the hunt is at level {pass.CurLevel})");
         if (!pass.IsVip) return bot.Hand.Tap(window.Part("mPremiumBtn"));
         var list = window.Part("mItemScroll")!.Get<RecyclingList>()!;
         if (NextClaim(pass) is { } stage)

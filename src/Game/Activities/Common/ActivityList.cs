@@ -1,4 +1,3 @@
-using Tarnmere.Game.Activities.Pass;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Schedule;
@@ -12,7 +11,7 @@ public static class ActivityList
     // side panels are created, drops are rolled and the home opens their windows.
     static readonly Holder<List<IActivity>> Activities = new(static () =>
     [
-        new MergePassActivity(),
+        new Pass.MergePassActivity(),
         new Kitchen.KitchenActivity(),
     ]);
 
