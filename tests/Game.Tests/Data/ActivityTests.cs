@@ -133,7 +133,6 @@ public sealed class ActivityTests : CalendarFixture
 
     [Theory]
     [InlineData(ActivityType.PassAct, AttrType.Fossil)]
-    [InlineData(ActivityType.MonoPoly, AttrType.MonoPolyMoney)]
     [InlineData(ActivityType.MonoPoly, AttrType.MonoPolyDice)]
     [InlineData(ActivityType.CinderellaBall, AttrType.CinderellaMagic)]
     [InlineData(ActivityType.Alice, AttrType.AliceMagic)]

@@ -12,6 +12,7 @@ public static class ActivityList
     static readonly Holder<List<IActivity>> Activities = new(static () =>
     [
         new Pass.MergePassActivity(),
+        new BoardGame.MonopolyActivity(),
         new Kitchen.KitchenActivity(),
     ]);
 
