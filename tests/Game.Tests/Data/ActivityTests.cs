@@ -163,6 +163,7 @@ public sealed class ActivityTests : CalendarFixture
     void Begin(params string[] rows)
     {
         Write("ActivityTableData", ["ID | Type | Level | Duration | Group | TemporaryClose | StartTime | OpenDays", .. rows]);
+        Write("MergePass", ["Level | TargetNum", "1 | 10000", "2 | 0"]);
         Load();
         Player.mActivityGroupData.OnStartGame();
     }

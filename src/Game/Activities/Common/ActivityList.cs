@@ -13,6 +13,7 @@ public static class ActivityList
     static readonly Holder<List<IActivity>> Activities = new(static () =>
     [
         new MinerActivity(),
+        new Pass.MergePassActivity(),
         new BoardGame.MonopolyActivity(),
         new Kitchen.KitchenActivity(),
     ]);
