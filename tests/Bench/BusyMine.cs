@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Interface;
 using Tarnmere.Game.Activities.Miner;
 
 namespace Tarnmere.Bench;

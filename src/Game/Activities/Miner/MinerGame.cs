@@ -34,7 +34,8 @@ public sealed partial class MinerGame : Component, IMessage
     public bool HaveBoss => mBossTrans != null;
 
     /// <summary>What lies in the mine, broken or not.</summary>
-    public IEnumerable<MinerBaseObject> Blocks => BlockContent.Children.Where(static n => n.Active).Select(static n => n.Get<MinerBaseObject>()).OfType<MinerBaseObject>();
+    public IEnumerable<MinerBaseObject> Blocks =>
+        BlockContent.Children.Where(static n => n.Active).Select(static n => n.Get<MinerBaseObject>()).OfType<MinerBaseObject>();
 
     /// <param name="parentConetnt">The scrolled content that holds board and mine; it hangs from the top of its parent.</param>
     public void InitLevel(int level, Node parentConetnt) => InitLevel(TableManager.Inst.GetMinerLevelData(level) ?? [], parentConetnt);

@@ -134,7 +134,8 @@ public sealed class MinerGameSettleWnd : BaseWindow
 
     [DataSet("many finds")]
     void ShowManyFinds() =>
-        ShowSample(GameWndState.Nothing, new(17, 120), new(2, 90), new(3, 4), new(4, 25), new(311003, 2), new(313003, 1), new(312002, 1), new(320010, 1), new(320020, 1));
+        ShowSample(GameWndState.Nothing, new(17, 120), new(2, 90), new(3, 4), new(4, 25), new(311003, 2), new(313003, 1),
+            new(312002, 1), new(320010, 1), new(320020, 1));
 
     [DataSet("box")]
     void ShowBox() => ShowSample(GameWndState.AfterSliderAnim, new(2, 20), new(320030, 1));
