@@ -11,6 +11,7 @@ public static class ActivityList
     // side panels are created, drops are rolled and the home opens their windows.
     static readonly Holder<List<IActivity>> Activities = new(static () =>
     [
+        new Kitchen.KitchenActivity(),
     ]);
 
     public static IReadOnlyList<IActivity> All => Activities.Value;
