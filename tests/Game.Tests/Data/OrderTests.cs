@@ -1,3 +1,4 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Tests.Data;
@@ -84,5 +85,18 @@ public sealed class OrderTests : CalendarFixture
         Player.AddPlayerTasksData([new TaskTableData { PersonImg = person, StaticProps = [new(item, 1)] }]);
         Player.CheckTaskInfoOnLoad();
         Assert.Empty(Player.GetCurrentTaskData());
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void ADishWithoutItsMakerRestartsTheRoundOnlyIfItWasDrawn(bool isDrawn, int ordersLeft)
+    {
+        SerializeVector2[] friedEgg = [new(500321, 1)];
+        var task = isDrawn ? new TaskTableData { DynamicProps = friedEgg } : new TaskTableData { StaticProps = friedEgg };
+        task.PersonImg = "NPC_1001";
+        Player.SetPlayerTasksData([task]);
+        Player.CheckTaskInfoOnLoad();
+        Assert.Equal(ordersLeft, Player.GetCurrentTaskData().Count);
     }
 }
