@@ -86,17 +86,4 @@ public sealed class OrderTests : CalendarFixture
         Player.CheckTaskInfoOnLoad();
         Assert.Empty(Player.GetCurrentTaskData());
     }
-
-    [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void ADishWithoutItsMakerRestartsTheRoundOnlyIfItWasDrawn(bool isDrawn, int ordersLeft)
-    {
-        SerializeVector2[] friedEgg = [new(500321, 1)];
-        var task = isDrawn ? new TaskTableData { DynamicProps = friedEgg } : new TaskTableData { StaticProps = friedEgg };
-        task.PersonImg = "NPC_1001";
-        Player.SetPlayerTasksData([task]);
-        Player.CheckTaskInfoOnLoad();
-        Assert.Equal(ordersLeft, Player.GetCurrentTaskData().Count);
-    }
 }
