@@ -108,7 +108,7 @@ public sealed partial class CustomerHandler
 
     void OnActivityStateChange(ActivityType type, ActivityState state)
     {
-        if (!mHasInit) return;
+        if (!mHasInit || ActivityList.Find(type) is { KeepsPanel: true }) return;
         if (state == ActivityState.Open && ActivityList.Find(type) is { IsOpen: true } opened) InitHandler(opened);
         if (state != ActivityState.OpenTimeEnd) return;
         if (type == ActivityType.PassAct) OverDueTask();

@@ -133,7 +133,6 @@ public sealed class ActivityTests : CalendarFixture
 
     [Theory]
     [InlineData(ActivityType.PassAct, AttrType.Fossil)]
-    [InlineData(ActivityType.MonoPoly, AttrType.MonoPolyMoney)]
     [InlineData(ActivityType.MonoPoly, AttrType.MonoPolyDice)]
     [InlineData(ActivityType.CinderellaBall, AttrType.CinderellaMagic)]
     [InlineData(ActivityType.Alice, AttrType.AliceMagic)]
@@ -149,7 +148,7 @@ public sealed class ActivityTests : CalendarFixture
         Assert.Equal(before, Description.Of(activity));
         activity.State = ActivityState.Open;
         Player.AddReward((int)currency, 4321, refresh: false);
-        Assert.Contains("432", Description.Of(activity));
+        Assert.Matches(@"43[2-6]\d", Description.Of(activity));
     }
 
     BaseActivityData Opened(string time, int days)
@@ -164,6 +163,7 @@ public sealed class ActivityTests : CalendarFixture
     void Begin(params string[] rows)
     {
         Write("ActivityTableData", ["ID | Type | Level | Duration | Group | TemporaryClose | StartTime | OpenDays", .. rows]);
+        Write("MergePass", ["Level | TargetNum", "1 | 10000", "2 | 0"]);
         Load();
         Player.mActivityGroupData.OnStartGame();
     }

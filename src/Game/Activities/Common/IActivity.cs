@@ -22,6 +22,9 @@ public interface IActivity
     /// <summary>Its side panel is only shown while downloaded content is in use.</summary>
     bool NeedsDownloadedContent => false;
 
+    /// <summary>Its side panel is created only with the customer line, and stays until the scene is left.</summary>
+    bool KeepsPanel => false;
+
     /// <summary>The template of its side panel in the customer line, with a <see cref="HandlerInMerge"/> on the root.</summary>
     string PanelAddress { get; }
 

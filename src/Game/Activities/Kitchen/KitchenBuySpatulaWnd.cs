@@ -1,0 +1,46 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Activities.Kitchen;
+
+/// <summary>Offers more spatulas when too few are left for a roll.</summary>
+public sealed class KitchenBuySpatulaWnd : CurrencyShopWnd<KitchenOrderActivityData>
+{
+    protected override ActivityType Activity => ActivityType.KitchenOrderGame;
+    protected override WindowType MainWindow => WindowType.KitchenOrderGameWnd;
+    protected override ShowAttrLine ShowAttrLines => ShowAttrLine.Show;
+
+    protected override (int Held, bool HasVideo, int? Price) ReadOffers(KitchenOrderActivityData data)
+    {
+        data.CheckGetSpatulaTime();
+        return (data.mSpatulaCount, data.CanVideoGetSpatula(), data.CanGemGetSpatula() ? data.GetSpatulaPrice() : null);
+    }
+
+    protected override void GrantForVideo(KitchenOrderActivityData data, Node from)
+    {
+        data.VideoGetSpatula();
+        Fly(from, ConstData.kKitchenOrderAdBuySpatula);
+    }
+
+    protected override bool TryBuy(KitchenOrderActivityData data, Node from)
+    {
+        if (!data.GemGetSpatula()) return false;
+        Fly(from, ConstData.kKitchenOrderGemBuySpatula);
+        return true;
+    }
+
+    static void Fly(Node from, int spatulas)
+    {
+        if (KitchenOrderGameWnd.Current is { } kitchen) SpatulaAnimTpl.Burst(from, kitchen.mSpatulaLineTf, kitchen.ShakeLine, spatulas);
+    }
+
+    [DataSet("both offers")]
+    void ShowBoth() => SampleKitchen.Open(this, WindowType.KitchenOrderGameBuySpalutorWnd, static run => run.mSpatulaCount = 5);
+
+    [DataSet("no video left")]
+    void ShowNoVideo() => SampleKitchen.Open(this, WindowType.KitchenOrderGameBuySpalutorWnd,
+        static run => (run.mSpatulaCount, run.GetVideoSpatulaNum, run.GetGemSpatulaNum, run.LastGetSpatulaTime) = (5, 5, 4, Time.Now));
+}

@@ -1,0 +1,11 @@
+using Tarnmere.Game.Activities.Common;
+
+namespace Tarnmere.Game.Activities.Kitchen;
+
+/// <summary>The kitchen's side panel, with the number of rolls left. It outlasts the activity until the scene is left.</summary>
+public sealed class KitchenOrderUIHandler : ActivityPanel<KitchenOrderActivityData>
+{
+    protected override MessageType[] CountMessages => [MessageType.KitchenOrderSpalutorChange, MessageType.ActivityStateChange];
+
+    protected override int CountOf(KitchenOrderActivityData data) => data.IsOpening() ? data.RollsLeft : 0;
+}

@@ -1,0 +1,43 @@
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Activities.Kitchen;
+
+/// <summary>Made-up runs of the kitchen, for data sets and tests.</summary>
+public static class SampleKitchen
+{
+    /// <summary>Puts a new run into the schedule, where it waits for its poster.</summary>
+    public static KitchenOrderActivityData Schedule()
+    {
+        var (tables, schedule) = (TableManager.Inst, PlayerDataManager.Inst.mActivityGroupData);
+        var row = tables.GetActivityGroup().SelectMany(group => tables.GetActivityGroupAllTableData(group))
+            .Select(id => tables.TryGetActivityTableData(id, out var found) ? found : null)
+            .First(static found => found?.Type == (int)ActivityType.KitchenOrderGame)!;
+        var run = (KitchenOrderActivityData)schedule.GetNewActivityData(row.Type, row);
+        schedule.SetGroupActivity(run);
+        run.ChangeState(ActivityState.PreOpen);
+        run.OnStartGame();
+        return run;
+    }
+
+    /// <summary>Jumps to a recipe of which <paramref name="missing"/> units of each ingredient are still to be rolled.</summary>
+    public static void GoTo(KitchenOrderActivityData run, int recipe, Func<int, int> missing)
+    {
+        (run.mCurTaskIndex, run.mCurTaskInfo) = (recipe, TableManager.Inst.mKitchenOrderTable![recipe]);
+        run.mProps = run.Raws.Select((raw, index) => (raw.x, Math.Max(0, raw.y - missing(index)))).ToDictionary();
+    }
+
+    /// <summary>Opens a window of an open run in the place of its previewed copy.</summary>
+    internal static void Open(BaseWindow previewed, WindowType type, Action<KitchenOrderActivityData>? prepare = null, Func<object>? parameter = null) =>
+        SamplePlayer.Run(previewed, () =>
+        {
+            var run = Schedule();
+            run.ToNextState();
+            prepare?.Invoke(run);
+            UIManager.Inst.OpenWnd(type, UIManager.Inst.MiddleLayer, parameter?.Invoke());
+        }, static player => player.mOnceGuideFlag = OnceGuideFlag.All);
+}

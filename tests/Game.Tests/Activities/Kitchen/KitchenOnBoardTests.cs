@@ -1,0 +1,50 @@
+using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.Activities.Kitchen;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.Tests.Board;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Activities.Kitchen;
+
+public sealed class KitchenOnBoardTests : IDisposable
+{
+    readonly BoardGame _game = new(before: static () => SampleKitchen.Schedule().ToNextState());
+
+    static KitchenOrderActivityData Run => KitchenActivity.Run!;
+    static HandlerInMerge Panel => CustomerHandler.Inst.GetHandler(ActivityType.KitchenOrderGame)!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ADropIsSavedAtOnceAndCountedWhenItLands()
+    {
+        _game.Run(1);
+        var badge = Panel.Node.GetBelow<CountBadge>()!.Node;
+        Run.CostSpatula(22);
+        var generator = _game.Put(100104, 0, 0);
+        Assert.Contains(Enumerable.Range(0, 500), _ => ActivityList.TryDropOnUse(generator));
+        Assert.False(badge.Active);
+        _game.Run(2);
+        Assert.True(badge.Active);
+        _game.Crash();
+        Assert.Equal(13, Run.mSpatulaCount);
+    }
+
+    [Fact]
+    public void ThePanelOpensTheKitchenAndDoesNoHarmAfterItsEnd()
+    {
+        _game.Run(1);
+        _game.Click(Panel.mDestTf);
+        _game.Run(1.5);
+        Assert.True(_game.Board.IsPause);
+        _game.Click(KitchenOrderGameWnd.Current!.mCloseBtn.Node);
+        _game.Run(1);
+        Assert.False(_game.Board.IsPause);
+        Run.NextStateTime = Time.Now;
+        _game.Run(2);
+        _game.Click(Panel.mDestTf);
+        _game.Run(1);
+        Assert.Null(UIManager.Inst.CurWnd);
+    }
+}
