@@ -25,6 +25,15 @@ public sealed class PictureTests : ContentFixture
     }
 
     [Fact]
+    public void APageIsLittleLargerThanItsPictures()
+    {
+        for (var i = 0; i < 30; i++) Write($"Kit/tile{i}.png.svg", Svg.Replace("width=\"20\" height=\"10\"", "width=\"100\" height=\"100\""));
+        using var host = OpenHost();
+        var page = host.Assets.Load<Sprite>("Assets/Kit/tile0.png")!.Texture;
+        Assert.InRange(page.Width * page.Height, 30 * 200 * 200, 30 * 200 * 200 * 3 / 2);
+    }
+
+    [Fact]
     public void AFolderWithAnEndingGivesAllItsPicturesByName()
     {
         Write("Shop/Shop.spriteatlas/fish.png.svg", Svg);

@@ -13,11 +13,11 @@ public sealed class TutorialTests
     {
         var player = new WindowPlayer(width: 400, height: 800) { FrameTime = 1 / 10.0 };
         using var visitor = new Visitor(player);
-        visitor.ComeHomeWithoutPatience();
+        visitor.ComeHomeWithoutPatience(skipsGreetings: false);
         for (var move = 1; PlayerDataManager.Inst.IsInForceGuide(); move++)
         {
             Assert.True(move < 40, $"Stuck at {PlayerDataManager.Inst.ForceGuideStep} under {UIManager.Inst.CurWnd}.");
-            Wait(player, 8, until: static () => GuideManager.Inst.Aim != null);
+            Wait(player, UIManager.Inst.IsWndOpen(WindowType.DialogWnd) ? 1 : 5, until: static () => GuideManager.Inst.Aim != null);
             if (GuideManager.Inst.Aim == null)
             {
                 // A talk or an offer.

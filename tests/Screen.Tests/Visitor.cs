@@ -36,14 +36,14 @@ sealed class Visitor : IDisposable
 
     public void ComeHome(bool seesFilm) => _player.Until(static () => IsAtHome, seesFilm ? SecondsWithFilm : SecondsWithoutFilm);
 
-    public void ComeHomeWithoutPatience()
+    public void ComeHomeWithoutPatience(bool skipsGreetings = true)
     {
         _player.Until(static () => Find(WindowType.LogoWnd, "mLogoObj/mSliderTf")?.GetBelow<Label>() is { Text: not "" });
         _see("logo");
         _player.Until(static () => Find(WindowType.LogoWnd, "mFirstEnterObj/mSkipBtn") is { Active: true });
         _player.Click(Find(WindowType.LogoWnd, "mFirstEnterObj/mSkipBtn")!);
         _see("film");
-        SkipGreetings();
+        if (skipsGreetings) SkipGreetings();
         _player.Click(Find(WindowType.LogoWnd, "mFirstEnterObj/mSkipFistEnterBtn")!);
         ComeHome(seesFilm: false);
     }

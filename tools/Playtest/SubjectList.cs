@@ -16,6 +16,8 @@ static class SubjectList
         new Bingo(bot),
 
         // Activities go here, before the main board uses up the energy.
+        new FossilHunt(bot),
+        new Pier(bot),
         new DiceKitchen(bot),
 
         new Cards(bot),

@@ -50,7 +50,7 @@ public sealed partial class GuideManager
         {
             yield return Wait.For(Pause(delay ?? line.Delay, guide.MainWindow));
             yield return Wait.For(Lead(
-                () => (UI.CurWnd as IGuidedWindow)?.GuideTargets(index) is [var first, ..] targets
+                () => UI.CurWnd?.Node.Get<IGuidedWindow>()?.GuideTargets(index) is [var first, ..] targets
                     ? step with { Target = first, SecondTarget = targets.ElementAtOrDefault(1) }
                     : NotNow,
                 AbandonOnceGuide, guide.MainWindow));

@@ -127,6 +127,7 @@ public sealed partial class GuideManager
 
         IEnumerator<Wait> Watch()
         {
+            while (UI.IsLoadingShown) yield return Wait.NextFrame;
             if (delay > 0) yield return Wait.Seconds(delay);
             if (CanStay()) Present(step);
             while (CanStay()) yield return Wait.NextFrame;

@@ -139,7 +139,7 @@ public sealed partial class GuideManager
     /// <summary>The offset keeps the hand off a button's text, but never takes the fingertip off the button.</summary>
     void TapAt(Node target, Vector2 offset = default, Vector3 rotation = default)
     {
-        var reach = target.Width * 0.35f;
+        var reach = target.Width * 0.25f;
         MGuideMask.ShowFinger(SpotOf(target), end: null, offset with { X = Math.Clamp(offset.X, -reach, reach) }, rotation);
     }
 

@@ -114,7 +114,8 @@ public sealed partial class GuideManager
         Report("MergeStep1");
         yield return Wait.For(Lead(Find, Player.NextForceGuide));
 
-        static GuideStep? Find() => (Cell(3, 4), Cell(3, 5)) is ({ } lower, { } upper) && lower.GetItem()?.MData is { } data && data.ID == upper.GetItem()?.MData?.ID
+        static GuideStep? Find() => (Cell(3, 4), Cell(3, 5)) is ({ } lower, { } upper)
+            && lower.GetItem()?.MData is { } data && data.ID == upper.GetItem()?.MData?.ID
             ? DragBetween(lower.Node, upper.Node) with { HoleScale = new Vector2(1.1f), Dialog = 4, DialogY = 160 }
             : null;
     }
@@ -179,7 +180,8 @@ public sealed partial class GuideManager
             Map.SelectMergeItem = boat;
             var step = new GuideStep(cell.Node) { Dialog = tap == 1 ? UseGeneratorDialog : 7, DialogY = 200 };
             // The boat may have been moved away while the guide stood aside.
-            return cell.SlotPos is ( >= 3 and <= 5, >= 2 and <= 5) ? step with { Target = left.Node, SecondTarget = right.Node, FingerTarget = cell.Node } : step;
+            if (cell.SlotPos is not ( >= 3 and <= 5, >= 2 and <= 5)) return step;
+            return step with { Target = left.Node, SecondTarget = right.Node, FingerTarget = cell.Node };
         }
     }
 
@@ -210,7 +212,10 @@ public sealed partial class GuideManager
     IEnumerator<Wait> ForceGuideShowOrderView()
     {
         yield return Wait.For(Pause(0.5f, WindowType.MergeInfoWnd));
-        var line = new GuideStep(Target: null) { Gesture = GuideGesture.TapBubble, Dialog = 12, DialogY = -200, OnTap = Player.NextForceGuide, TapDelay = 1.2f };
+        var line = new GuideStep(Target: null)
+        {
+            Gesture = GuideGesture.TapBubble, Dialog = 12, DialogY = -200, OnTap = Player.NextForceGuide, TapDelay = 1.2f,
+        };
         yield return Wait.For(Lead(() => UI.CurWnd is DetailInfoWnd info
             && (info.ForceGuide_GetLineLeftColumnTf(), info.ForceGuide_GetLineRightColumnTf()) is ({ } left, { } right)
                 ? line with { Target = left, SecondTarget = right, HoleScale = Vector2.One }

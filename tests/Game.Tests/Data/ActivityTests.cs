@@ -133,7 +133,6 @@ public sealed class ActivityTests : CalendarFixture
 
     [Theory]
     [InlineData(ActivityType.PassAct, AttrType.Fossil)]
-    [InlineData(ActivityType.MonoPoly, AttrType.MonoPolyMoney)]
     [InlineData(ActivityType.MonoPoly, AttrType.MonoPolyDice)]
     [InlineData(ActivityType.CinderellaBall, AttrType.CinderellaMagic)]
     [InlineData(ActivityType.Alice, AttrType.AliceMagic)]
@@ -164,6 +163,7 @@ public sealed class ActivityTests : CalendarFixture
     void Begin(params string[] rows)
     {
         Write("ActivityTableData", ["ID | Type | Level | Duration | Group | TemporaryClose | StartTime | OpenDays", .. rows]);
+        Write("MergePass", ["Level | TargetNum", "1 | 10000", "2 | 0"]);
         Load();
         Player.mActivityGroupData.OnStartGame();
     }

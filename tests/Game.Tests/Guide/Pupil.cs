@@ -102,6 +102,6 @@ sealed class Pupil : IDisposable
         Game.Until(static () => Playing.IsAtHome && HomeWnd.Current != null, atMost: 30);
         before?.Invoke();
         Shell.inst.GoToMerge();
-        Game.Until(static () => MergeShell.Inst is { mMergeInited: true } && !UIManager.Inst.IsLoadingShown);
+        Game.Until(static () => MergeShell.Inst is { mMergeInited: true } && !UIManager.Inst.IsLoadingShown && UIManager.Inst.MFreezeTag != FreezeLayer.All);
     }
 }

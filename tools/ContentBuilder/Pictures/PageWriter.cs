@@ -6,7 +6,7 @@ namespace Tarnmere.ContentBuilder.Pictures;
 /// <summary>Lays pictures on pages and writes the pages.</summary>
 internal sealed class PageWriter(string name, OutputFolder output)
 {
-    const int LargestPage = 2048;
+    const int LargestPage = 2048, HeightStep = 64;
 
     /// <summary>Repeated pixels around each picture, and the step of its place: so the first two mipmaps mix no neighbours.</summary>
     const int Margin = 4;
@@ -36,20 +36,26 @@ internal sealed class PageWriter(string name, OutputFolder output)
     List<(string, Picture)> WriteTogether(List<(string, Picture)> pictures, int number)
     {
         var width = PageWidth(pictures.Select(p => p.Item2));
-        var packer = new Packer(width / Margin, LargestPage / Margin);
-        var placed = new List<Placed>();
-        var rest = new List<(string, Picture)>();
-        foreach (var (address, picture) in pictures)
+        // The packer spreads over all the room that it is given, so the page grows only until everything fits.
+        for (var room = HeightStep; ; room += HeightStep)
         {
-            if (packer.TryPlace(Cells(picture.Width), Cells(picture.Height), out var x, out var y))
-                placed.Add(new Placed(address, picture, (x + 1) * Margin, (y + 1) * Margin));
-            else rest.Add((address, picture));
+            var packer = new Packer(width / Margin, room / Margin);
+            var placed = new List<Placed>();
+            var rest = new List<(string, Picture)>();
+            foreach (var (address, picture) in pictures)
+            {
+                if (packer.TryPlace(Cells(picture.Width), Cells(picture.Height), out var x, out var y))
+                    placed.Add(new Placed(address, picture, (x + 1) * Margin, (y + 1) * Margin));
+                else rest.Add((address, picture));
+            }
+            if (rest.Count > 0 && room < LargestPage) continue;
+
+            var height = packer.UsedHeight * Margin;
+            var page = new Page(width, height, new byte[width * height * 4]);
+            foreach (var p in placed) page.Put(p.Picture, p.X, p.Y, Margin);
+            WritePage($"{name} {number}", page, placed);
+            return rest;
         }
-        var height = packer.UsedHeight * Margin;
-        var page = new Page(width, height, new byte[width * height * 4]);
-        foreach (var p in placed) page.Put(p.Picture, p.X, p.Y, Margin);
-        WritePage($"{name} {number}", page, placed);
-        return rest;
     }
 
     /// <summary>

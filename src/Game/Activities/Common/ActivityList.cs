@@ -11,6 +11,8 @@ public static class ActivityList
     // side panels are created, drops are rolled and the home opens their windows.
     static readonly Holder<List<IActivity>> Activities = new(static () =>
     [
+        new Pass.MergePassActivity(),
+        new BoardGame.MonopolyActivity(),
         new Kitchen.KitchenActivity(),
     ]);
 

@@ -89,7 +89,7 @@ public sealed class ObjectPool<T> where T : Component
 
     void KeepPool()
     {
-        if (_clearTimer != 0) TimerMgr.Inst.KillTimer(_clearTimer);
+        if (_clearTimer != 0 && !TimerMgr.IsSingleEmpty) TimerMgr.Inst.KillTimer(_clearTimer);
         _clearTimer = 0;
     }
 }

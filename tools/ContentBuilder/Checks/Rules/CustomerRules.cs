@@ -88,6 +88,11 @@ internal sealed class CustomerRules : IGameRules
             guided.TaskRound > 2 && rounds[guided.TaskRound - 2]
                 .Any(static t => Paid(t, ConstData.kUseMakerMachineGuideItem2) > 0 && Paid(t, ConstData.kUseMakerMachineGuideItem1) > 0),
             guided, "a customer of the round before has to bring the maker and what goes into it.");
+        if (guided.TaskRound <= 2) return;
+        // Not the first: somebody has to pay no items, for the extra visits.
+        foreach (var task in rounds[guided.TaskRound - 2].Skip(1))
+            tables.Need(Paid(task, ConstData.kUseMakerMachineGuideItem1) > 0, task,
+                $"Rewards: whoever is served last has to leave a {ConstData.kUseMakerMachineGuideItem1} for the lesson about makers; earlier ones get merged.");
     }
 
     static bool IsFirstMerge(int id, GameTables tables) =>

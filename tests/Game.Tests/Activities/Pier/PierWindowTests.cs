@@ -1,0 +1,219 @@
+using Tarnmere.Game.Activities.BoardGame;
+using Tarnmere.Game.Activities.BoardGame.MiniGames;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Progress.Rewards;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Activities.Pier;
+
+public sealed class PierWindowTests : PierGame
+{
+    [Fact]
+    public void ThePosterLeadsToTheGuidedFirstRoll()
+    {
+        Schedule(isNewPlayer: true, opens: false);
+        Home.OnResume();
+        var poster = Until<MonopolyOpenWnd>();
+        Game.Run(0.7);
+        Tap(poster.mPlayBtn);
+        Game.Until(static () => GuideManager.Inst.Aim != null);
+        Tap(Board.mDiceBtn);
+        Assert.Equal((true, "x4", FirstCard), (Player.HasOnceGuideFlag(OnceGuideFlag.Monopoly), Board.mDiceText.Text, Run.CurSlot!.Index));
+        DismissCard();
+        Until<NormalRewardWnd>();
+        TakePrize();
+        UntilIdle();
+        Assert.Equal($"{Run.CurMonoPolyMoney}/{Run.GetNextTargetNum()}", Board.mTrack.mPassExp.Text);
+    }
+
+    [Fact]
+    public void AMoveIgnoresFurtherPressesAndEndsOnItsSlot()
+    {
+        Schedule();
+        OpenBoard();
+        PressDice(GoldPlace);
+        for (var i = 0; i < 8; i++)
+        {
+            Game.Run(0.4);
+            Game.Click(Board.mDiceBtn.Node);
+            Game.Click(Board.mCloseBtn.Node);
+            UI.OnClickBack();
+        }
+        UntilIdle();
+        Game.Run(1);
+        Assert.Equal(4, Run.CurDice);
+        Assert.True(Vector2.Distance(Board.mPlayer.WorldPosition, Board.curStandSlot.mPlayerPos.WorldPosition) < 0.5f);
+        Assert.Equal(Vector2.One, Board.mPlayer.Scale);
+    }
+
+    [Fact]
+    public void SeveralLevelsShareOnePrizeWindowAndTheLastClosesTheBoard()
+    {
+        Schedule();
+        (Run.CurLevel, Run.AllPass[18].TargetNum, Run.AllPass[19].TargetNum) = (18, 100, 100);
+        Prize(19, new(2, 5), new(Sailor, 1));
+        Prize(20, new(2, 7), new(Sailor, 1));
+        OpenBoard();
+        PressDice(1);
+        var tiles = All<ShiningRewardTpl>(Until<NormalRewardWnd>().Node).Select(static tile => (tile.mData.x, tile.mData.y));
+        Assert.Equal([(2, 12), (Sailor, 1), (Sailor, 1)], tiles);
+        TakePrize();
+        Assert.False(UI.IsWndOpen(WindowType.MonopolyMainWnd));
+        Assert.Equal(112, Gold);
+    }
+
+    [Fact]
+    public void TheBenchTakesOneDieForEachShownAttemptAndOffersMore()
+    {
+        Schedule();
+        StandAt(Bench - 1);
+        Run.GetDice(-3, save: false);
+        OpenBoard();
+        PressDice(1);
+        UntilIdle();
+        Assert.True(Board.mEnterPrison.Active);
+        PressDice(2);
+        PressDice(2);
+        UntilIdle();
+        Assert.Equal(1, ((MonopolyPrisonSlotData)Run.CurSlot!).ExcuteNum);
+
+        Player.AddMoney(10, AttrType.gem, RefreshUI: true);
+        Tap(Board.mDiceBtn);
+        Tap(Named(Until<MonoployBuyDiceWnd>(), "mGemBtn"));
+        Game.Until(static () => Board.mDiceText.Text == "x5");
+        PressDice(6);
+        UntilIdle();
+        Assert.Equal((true, false, Vector2.One), (Run.CurSlotCanMove(), Board.mEnterPrison.Active, Board.mPlayer.Scale));
+    }
+
+    [Fact]
+    public void TheSeaBreezeCarriesTheTokenBack()
+    {
+        Schedule();
+        RaiseTarget();
+        StandAt(FirstCard - 1);
+        OpenBoard();
+        var home = Board.mPlayer.Position;
+        LoadRandom(static random => (random.Range(1, 7), random.Range(0, 3)) == (1, (int)MonoPolyEventType.Back));
+        Game.Click(Board.mDiceBtn.Node);
+        DismissCard();
+        UntilIdle();
+        Assert.Equal((FirstCard - 1, home), (Run.CurSlot!.Index, Board.mPlayer.Position));
+    }
+
+    [Fact]
+    public void AWaitingGameIsOfferedAgainAndPaysAfterTheTimeHasEnded()
+    {
+        WaitAtStall(MonoPolyGameType.FlipBoard);
+        var stall = Until<TreasureHouseWnd>();
+        EndTime();
+        Game.Run(1.6);
+        UI.OnClickBack();
+        foreach (var box in stall.mBoxes) Game.Click(box.Node);
+        var finds = stall.mBoxes.Where(static box => box.mCardIndex >= 0).CountBy(static box => box.mCardIndex).ToList();
+        var won = Assert.Single(finds, static kind => kind.Value >= 3);
+        Assert.Equal(3, won.Value);
+        Claim(stall);
+        Assert.Equal(((int[])[1000, 1500, 2500])[won.Key], Money);
+
+        Until<NormalRewardWnd>();
+        TakePrize();
+        Until<MonopolyOpenWnd>();
+        Assert.Equal((false, ActivityState.Close), (UI.IsWndOpen(WindowType.MonopolyMainWnd), Run.State));
+    }
+
+    [Fact]
+    public void BubblesStayOnTheFieldAndPayOnceEach()
+    {
+        WaitAtStall(MonoPolyGameType.CutFruits);
+        var stall = Until<ShootBubbleWnd>();
+        Game.Run(1.3);
+        Tap(stall.Node);
+        Assert.False(Run.CurSlotCanMove());
+        var values = new List<int>();
+        Game.Until(() =>
+        {
+            Assert.All(stall.mShootBorad.Bubbles, static bubble => Assert.InRange(bubble.Node.Position.X, -340, 340));
+            if (stall.mShootBorad.Bubbles.FirstOrDefault(static b => b.mIsFloating && b.Node.Position.Y < -700) is { } bubble)
+            {
+                var afloat = stall.mShootBorad.Bubbles.Where(static b => b.mIsFloating).ToList();
+                Game.Click(bubble.Node);
+                Game.Click(bubble.Node);
+                values.AddRange(afloat.Where(static b => !b.mIsFloating).Select(static b => b.mCashValue));
+            }
+            return stall.mSettleBoard.Node.Active;
+        }, atMost: 30);
+        Assert.InRange(values.Count, 26, 30);
+        Assert.Equal([40, 60, 80, 120], values.Distinct().Order());
+        Claim(stall);
+        Restart(saves: false);
+        Assert.Equal((values.Sum(), true), (Money, Run.CurSlotCanMove()));
+    }
+
+    [Fact]
+    public void DiceFromAPackReachTheCounters()
+    {
+        Schedule();
+        OpenBoard();
+        Player.AddReward((int)AttrType.MonoPolyDice, 145, refresh: false);
+        Assert.Equal("x150", Board.mDiceText.Text);
+        Assert.Contains(All<Engine.Text.Label>(Home.Node.GetBelow<MonopolyIcon>()!.Node), static label => label.Text == "99");
+    }
+
+    [Theory]
+    [InlineData(0, "box1", "0/500")]
+    [InlineData(7, "box1", "0/900")]
+    [InlineData(8, "box2", "0/1000")]
+    [InlineData(14, "box2", "0/1300")]
+    [InlineData(15, "box3", "0/1400")]
+    public void ThePrizeListShowsTheChestOfItsLevel(int level, string skin, string progress)
+    {
+        Schedule();
+        Run.CurLevel = level;
+        OpenBoard();
+        Tap(Board.mGiftPassWndBtn);
+        var list = Until<MonopolyPassWnd>();
+        Assert.Equal((skin, progress), (list.mTrack.Box.Skin, list.mTrack.mPassExp.Text));
+    }
+
+    [Fact]
+    public void ATileOfThePrizeListExplainsItself()
+    {
+        Schedule();
+        OpenBoard();
+        Tap(Board.mGiftPassWndBtn);
+        var list = Until<MonopolyPassWnd>();
+        var tiles = All<RewardNormalIcon>(list.Node);
+        Tap(tiles.First(static tile => tile.mData.x == (int)AttrType.gold));
+        Assert.Equal("MergePass_40", list.mBubble.ShownKey);
+        Tap(tiles.First(static tile => tile.mData.x == 320000));
+        Assert.Equal(WindowType.MergeInfoWnd, UI.CurWnd!.Type);
+    }
+
+    static Node Named(Component window, string name) => All<Button>(window.Node).First(button => button.Node.Name == name).Node;
+
+    void WaitAtStall(MonoPolyGameType game)
+    {
+        Schedule();
+        StandAt(FirstStall);
+        var stall = (MonopolyGameSlotData)Run.CurSlot!;
+        (stall.InGame, stall.GameType) = (true, game);
+        Tap(Home.Node.GetBelow<MonopolyIcon>()!);
+    }
+
+    void Claim(MiniGameWnd stall)
+    {
+        Game.Until(() => stall.mSettleBoard.CanClaim);
+        Game.Click(stall.mSettleBoard.mBtn.Node);
+        Game.Click(stall.mSettleBoard.mBtn.Node);
+    }
+
+    void DismissCard()
+    {
+        Game.Until(static () => Board.mEventCard.Node.Active);
+        Game.Run(0.8);
+        Tap(Board.Node);
+    }
+}

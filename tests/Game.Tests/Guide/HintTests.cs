@@ -1,0 +1,191 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.Tests.Board;
+using Tarnmere.Game.UI;
+using static Tarnmere.Game.Tests.Guide.Pupil;
+
+namespace Tarnmere.Game.Tests.Guide;
+
+public sealed class HintTests
+{
+    const int Minnow = 300101, Egg = 300321, FriedEgg = 500321, Stew = 500121;
+
+    static GuideManager Director => GuideManager.Inst;
+    static MapManager Map => MapManager.Inst!;
+
+    /// <summary>A player past the tutorial with one order. The words of the board fill its top row from the left.</summary>
+    static Pupil With(string board, int order, Action? before = null) => new(() =>
+    {
+        MergeShell.LayOut(board, level: 5);
+        Player.mPlayerData.mHasGuideTimes.Clear();
+        BoardGame.Order(order);
+        before?.Invoke();
+    });
+
+    static Vector2 Top(int column) => Map.GetSlot(column, 8)!.Node.WorldPosition;
+
+    static void AssertAt(Vector2 expected, Vector2 actual) => Assert.True(Vector2.Distance(expected, actual) < 1, $"{actual} is not {expected}.");
+
+    static void UseUpEnergy() => Player.UseEnergy(Player.GetPlayerMoneyCount(AttrType.energy));
+
+    [Theory]
+    [InlineData("100104 300101 300101", 300103, WeakGuideType.None, 1, 2)]
+    [InlineData("300101 300101 300102 300102", 300104, WeakGuideType.None, 2, 3)]
+    [InlineData("300101 *300101", 300103, WeakGuideType.None, 0, 1)]
+    [InlineData("300201 300201 100204 100104", 300103, WeakGuideType.ClickGenerator, 3, 3)]
+    [InlineData("300201 300201", 300103, WeakGuideType.None, 0, 1)]
+    [InlineData("200204 300321 200205", FriedEgg, WeakGuideType.DropInMaker, 1, 2)]
+    [InlineData("200204 300121 300121 300122", Stew, WeakGuideType.DropInMaker, 2, 0)]
+    public void AnIdlePlayerIsShownTheMostUsefulMove(string board, int order, WeakGuideType hint, int from, int to)
+    {
+        using var pupil = With(board, order);
+        var aim = pupil.AwaitAim();
+        Assert.Equal(hint, Director.mCurWeakGuide);
+        AssertAt(Top(from), aim.From);
+        AssertAt(Top(to), aim.To);
+    }
+
+    [Theory]
+    [InlineData("200204 300121 300122", Stew)]
+    [InlineData("o200204 300321", FriedEgg)]
+    [InlineData("300101 o300101", 300103)]
+    [InlineData("100104", 300103)]
+    public void AMoveThatCannotBeMadeIsNotShown(string board, int order)
+    {
+        using var pupil = With(board, order, UseUpEnergy);
+        pupil.Game.Run(ConstData.kTipInterval + 1);
+        Assert.Null(Director.Aim);
+    }
+
+    [Fact]
+    public void TheFirstTouchEndsAnIdleHintAndIsNotLost()
+    {
+        using var pupil = With("300101 300201", Minnow);
+        pupil.AwaitAim();
+        Assert.Equal(WeakGuideType.GuideSubmit, Director.mCurWeakGuide);
+        pupil.Tap(Top(1));
+        Assert.Equal((WeakGuideType.None, null), (Director.mCurWeakGuide, Director.Aim));
+        Assert.Same(Map.GetSlot(1, 8)!.GetItem(), Map.SelectMergeItem);
+
+        Player.SettingTipsOn = false;
+        pupil.Game.Run(ConstData.kTipInterval + 1);
+        Assert.Null(Director.Aim);
+    }
+
+    [Fact]
+    public void AFullBoardIsPointedToTheBagThreeTimesADay()
+    {
+        using var pupil = With(string.Concat(Enumerable.Repeat("o300101 ", 62)) + "300201", 300103);
+        for (var i = 0; i < 3; i++)
+        {
+            pupil.AwaitAim();
+            Assert.Equal(WeakGuideType.DragToStorage, Director.mCurWeakGuide);
+            Director.StopNoInteralGuide();
+        }
+        pupil.Game.Run(ConstData.kTipInterval + 1);
+        Assert.Null(Director.Aim);
+    }
+
+    [Fact]
+    public void AnEmptiedGeneratorLeadsToItsFreeSkipOnce()
+    {
+        using var pupil = With("100104", 300205);
+        var generator = (MergeGeneratorData)Map.mMergeItems[0].MData!;
+        generator.mEnableTimes = 1;
+        pupil.Tap(Top(0));
+        pupil.Tap(Top(0));
+        Assert.Equal(WeakGuideType.ReduceGenCD, Director.mCurWeakGuide);
+        pupil.Obey();
+        Assert.Equal((false, WeakGuideType.None), (generator.IsInHardCD(), Director.mCurWeakGuide));
+        Assert.False(Director.CheckCanWeakGuideFreeCDGen());
+    }
+
+    [Fact]
+    public void ABubbleIsPointedAtAndThenItsFreeButton()
+    {
+        using var pupil = With("o300102", 300205);
+        var bubble = (MergeItem)Map.mMergeItems[0];
+        BoardGuides.PointAtBubble(bubble);
+        pupil.Obey();
+        Assert.Equal(WeakGuideType.OpenBubble, Director.mCurWeakGuide);
+        pupil.Obey();
+        Assert.Equal((false, false), (bubble.IsLocking, Director.MGuideMask.IsRunning));
+    }
+
+    [Fact]
+    public void AFilledMakerLeadsToItsButtonAlsoAfterARestart()
+    {
+        using var pupil = With("200204 300321", FriedEgg);
+        pupil.Obey();
+        Assert.Equal(WeakGuideType.UseMaker, Director.mCurWeakGuide);
+        pupil.Reopen();
+        AssertAt(Top(0), pupil.AwaitAim().From);
+        Assert.Equal(WeakGuideType.UseMaker, Director.mCurWeakGuide);
+        pupil.Obey();
+        pupil.Obey();
+        Assert.True(((MergeMakerData)Map.mMergeItems[0].MData!).mIsWorking);
+        Assert.NotEqual(WeakGuideType.UseMaker, Director.mCurWeakGuide);
+    }
+
+    [Fact]
+    public void TheEnergyWindowPointsAtItsOfferOnceADay()
+    {
+        using var pupil = With("", 300205, UseUpEnergy);
+        Player.TryOpenEnergyWnd(afterClose: false);
+        pupil.Obey();
+        Assert.Equal((ConstData.kGemCreaseEnergy, false), (Player.GetPlayerMoneyCount(AttrType.energy), Director.CheckCanWeakGuideBuyEnergy()));
+    }
+
+    [Fact]
+    public void TheFreeEnergyCanBeLeftAndThenStaysDue()
+    {
+        using var pupil = With("", 300205, UseUpEnergy);
+        Player.SetOnceGuideFlag(OnceGuideFlag.UseEnergyFree, false);
+        Assert.True(Player.FreeEnergyHint!());
+        pupil.Game.Run(3);
+        Assert.Equal((WindowType.UseBuffWnd, OnceGuideFlag.UseEnergyFree), (UIManager.Inst.CurWnd?.Type, Director.mCurOnceGuide));
+        pupil.Game.Backend.Press(Key.Escape);
+        pupil.Game.Run(1.5);
+        Assert.True(UIManager.Inst.CurWnd == null && Director.CheckCanShowUnlimitedEnergy());
+    }
+
+    [Fact]
+    public void TheThirdRestingGeneratorBringsAFreeBuff()
+    {
+        using var pupil = With("100104 100105 100204", 300205, static () => Player.SkipTutorial());
+        Player.SetOnceGuideFlag(OnceGuideFlag.UseGenCDFree, false);
+        for (var column = 0; column < 3; column++)
+        {
+            Assert.Equal(OnceGuideFlag.None, Director.mCurOnceGuide);
+            ((MergeGeneratorData)Map.GetSlot(column, 8)!.GetItem()!.MData!).mEnableTimes = 1;
+            pupil.Tap(Top(column));
+            pupil.Tap(Top(column));
+            pupil.Game.Run(0.5);
+        }
+        pupil.Tap(Vector2.Zero);
+        Assert.False(Player.IsInBuff(AttrType.GenFreeCD));
+        pupil.Obey();
+        Assert.True(Player.IsInBuff(AttrType.GenFreeCD) && Player.HasOnceGuideFlag(OnceGuideFlag.UseGenCDFree));
+    }
+
+    [Theory]
+    [InlineData(OnceGuideFlag.ClickSort)]
+    [InlineData(OnceGuideFlag.GetMergeCard)]
+    public void AGuideOfTheBoardIsSavedWhenItsButtonIsPressed(OnceGuideFlag guide)
+    {
+        using var pupil = With("", 300205, () =>
+        {
+            Player.SetOnceGuideFlag(guide, false);
+            Player.mMergeCoreData.mHighestTaskRound = ConstData.kFirstGetMergeCardTask;
+            Player.AddProp(Egg, refresh: false);
+        });
+        pupil.AwaitAim();
+        Assert.Equal(guide, Director.mCurOnceGuide);
+        pupil.Obey();
+        Assert.True(Player.HasOnceGuideFlag(guide) && CustomerHandler.Inst.mScroll.Enabled && UIManager.Inst.mTopUI!.mSortBtn.Node.Active);
+    }
+}

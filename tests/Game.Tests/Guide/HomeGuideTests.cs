@@ -1,0 +1,120 @@
+using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Tests.Home;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Guide;
+
+public sealed class HomeGuideTests : HomeGame
+{
+    const WindowType Poster = WindowType.SettingWnd, Main = WindowType.LevelInfoWnd;
+    const ActivityType Activity = ActivityType.PassAct;
+
+    static GuideManager Guide => GuideManager.Inst;
+
+    [Fact]
+    public void TheAquariumGuideEndsWithTheChangeAndLeavesTips()
+    {
+        OpenSecondAquarium();
+        Obey();
+        Obey();
+        Assert.Equal((1002, true), (Player.GetCurAquariumId(), Player.HasOnceGuideFlag(OnceGuideFlag.ChangeFishBowl)));
+        Game.Until(static () => UI.CurWnd?.Type == WindowType.DialogWnd);
+        UI.CloseWnd(WindowType.DialogWnd);
+        UntilFree();
+        Game.Until(static () => UI.MFreezeTag == FreezeLayer.None);
+        var tips = Home.Node.GetBelow<GuideFishBowlTips>()!;
+        Tap(Home.mMergeBtn);
+        Assert.False(tips.Exists);
+        Tap(Home.mFishTankBtn);
+        Assert.Equal(WindowType.FishBowlWnd, UI.CurWnd?.Type);
+    }
+
+    [Fact]
+    public void TheAquariumGuideComesAgainWhenTheListIsLeft()
+    {
+        OpenSecondAquarium();
+        Obey();
+        Game.Until(static () => Guide.Aim != null);
+        Game.Backend.Press(Key.Escape);
+        UntilFree();
+        Obey();
+        Assert.Equal((WindowType.FishBowlWnd, false), (UI.CurWnd?.Type, Player.HasOnceGuideFlag(OnceGuideFlag.ChangeFishBowl)));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnOpeningGuideLeadsFromThePosterThroughItsLines(bool mainWindowStays)
+    {
+        ActivityList.Replace(new GuidedActivity());
+        Player.SetOnceGuideFlag(OnceGuideFlag.Alice, false);
+        var poster = Open(Poster);
+        var play = AddButton(poster, 200, () =>
+        {
+            UI.OpenWnd(Main, UI.MiddleLayer);
+            UI.CloseWnd(Poster);
+        });
+        using var opening = UI.WindowOpened.Listen(type =>
+        {
+            if (UI.GetWindow(type) is { Type: Main } main) main.Node.Add(new Targets(AddButton(main, -200, () => Guide.FinishOpeningGuide(Activity)).Node));
+        });
+        Guide.ShowOpeningGuide(Activity, poster, play);
+        Obey();
+        Obey();
+        Assert.True(Guide.InOpeningGuide(Activity));
+        if (mainWindowStays) Obey();
+        else UI.CloseWnd(Main);
+        Game.Run(1);
+        Assert.Equal((mainWindowStays, OnceGuideFlag.None), (Player.HasOnceGuideFlag(OnceGuideFlag.Alice), Guide.mCurOnceGuide));
+        Assert.False(Guide.MGuideMask.IsRunning);
+    }
+
+    static Button AddButton(BaseWindow window, float y, Action clicked)
+    {
+        var button = new Node("button", window.Node) { Position = new Vector2(0, y), Size = new Vector2(100) }.Add<Button>();
+        button.Clicked.Listen(clicked);
+        return button;
+    }
+
+    BaseWindow Open(WindowType type)
+    {
+        UI.OpenWnd(type, UI.MiddleLayer);
+        Game.Run(0.7);
+        return UI.CurWnd!;
+    }
+
+    void OpenSecondAquarium()
+    {
+        Player.SetOnceGuideFlag(OnceGuideFlag.ChangeFishBowl, false);
+        Player.mAquariumData.UnLockAquarium(1002);
+        Home.StartRunAction();
+    }
+
+    void Obey()
+    {
+        Game.Until(static () => Guide.Aim != null);
+        var place = Guide.Aim!.Value.From;
+        Point(place, true);
+        Point(place, false);
+        Game.Run(0.5);
+    }
+
+    sealed class Targets(Node button) : Component, IGuidedWindow
+    {
+        public Node[] GuideTargets(int line) => [button];
+    }
+
+    sealed class GuidedActivity : IActivity
+    {
+        public ActivityType Type => Activity;
+        public bool IsOpen => true;
+        public string PanelAddress => "";
+        public string HomeButtonAddress => "";
+        public OpeningGuide OpeningGuide { get; } = new(OnceGuideFlag.Alice, Main, new(36, OnlyExplains: true), new(37));
+        public void OpenWindow() { }
+        public bool TryOpenAtHome() => false;
+    }
+}
