@@ -16,6 +16,7 @@ static class SubjectList
         new Bingo(bot),
 
         // Activities go here, before the main board uses up the energy.
+        new Dig(bot),
         new FossilHunt(bot),
         new Pier(bot),
         new DiceKitchen(bot),
