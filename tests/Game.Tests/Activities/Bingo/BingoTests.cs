@@ -39,7 +39,7 @@ public sealed class BingoTests : IDisposable
 
     void Press(string name)
     {
-        _game.Click(Find(UI.CurWnd?.Node ?? Strip!.Node, name)!);
+        _game.Click(Find(UI.CurWnd?.Node ?? Strip!.Node, name) ?? throw new InvalidOperationException($"{name} is not in {UI.CurWnd}."));
         _game.Run(0.8);
     }
 
@@ -118,8 +118,7 @@ public sealed class BingoTests : IDisposable
     public void ALevelReachedInTheCardWindowLocksNothing()
     {
         Start(static _ => false);
-        _game.Player.mPlayerData.mPlayerMoney[AttrType.exp] = TableManager.Inst.GetLevelExp(Level) - 1;
-        _game.Reopen();
+        TableManager.Inst.GetItemInfoByID(Wanted)!.BuyPrice = TableManager.Inst.GetLevelExp(Level + 1) + TableManager.Inst.GetLevelExp(Level);
         OpenSubmit(fromCard: true);
         Press("mSubmitBtn");
         _game.Run(6);
@@ -148,14 +147,17 @@ public sealed class BingoTests : IDisposable
         Start(static _ => false);
         (Card.mFirstOpenWnd, Card.mHasBingoGuide) = (true, false);
         Press("mBtn");
+        _game.Run(1);
         Press("mOpenBtn");
+        Assert.Null(Find(UI.CurWnd!.Node, "mOpenBtn"));
         for (var line = 0; line < 2; line++)
         {
             _game.Run(3.5);
             Assert.True(GuideManager.Inst.IsBingoGuideing);
-            _game.Click(UI.CurWnd!.Node);
+            _game.Click(Find(UI.CurWnd!.Node, "mPlayBtn")!);
         }
         _game.Run(0.5);
+        Assert.False(GuideManager.Inst.IsBingoGuideing);
         Assert.Null(Find(UI.CurWnd!.Node, "mLinedTag"));
         Press("mCloseBtn");
         Assert.Null(UI.CurWnd);
