@@ -12,7 +12,9 @@ public static class ActivityList
     static readonly Holder<List<IActivity>> Activities = new(static () =>
     [
         new Pass.MergePassActivity(),
+        new BranchLine.CinderellaBallActivity(),
         new BoardGame.MonopolyActivity(),
+        new BranchLine.AliceActivity(),
         new Kitchen.KitchenActivity(),
     ]);
 
