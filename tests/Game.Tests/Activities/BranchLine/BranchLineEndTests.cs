@@ -9,9 +9,19 @@ namespace Tarnmere.Game.Tests.Activities.BranchLine;
 
 public sealed class BranchLineEndTests : SideBoardGame
 {
-    static int Owned(int id) => Player.GetFishOrDecCount(id);
+    static int Owned(int id) => Tank.m_pFishDic.GetValueOrDefault(id) + Tank.m_pDecDic.Values.Count(decoration => decoration.m_nId == id);
 
     int GoldOnBoard => Data.GetAllRewards().Find(static reward => reward.x == (int)AttrType.gold).y;
+
+    /// <summary>A prize makes the aquarium prosper, which the neighbours remark on.</summary>
+    void UntilHome()
+    {
+        Game.Until(() =>
+        {
+            if (UI.CurWnd?.Type == WindowType.DialogWnd) Game.Click(UI.CurWnd.Node);
+            return UI.CurWnd == Home && !HomeWnd.lockBtn && !UI.InTplAnimRunning;
+        }, atMost: 60);
+    }
 
     [Fact]
     public void TotalsCountHeldBackAndLyingRewardsInTheOrderOfTheirFirstAppearance()
@@ -31,7 +41,7 @@ public sealed class BranchLineEndTests : SideBoardGame
         Drag(0, 1, rest: 0.3);
         Assert.Equal((1, FreezeLayer.All), (Owned(Theme.Fish), UI.MFreezeTag));
         Dismiss<ActivityGetFishWnd>();
-        UntilFree();
+        UntilHome();
 
         Reopen();
         Drag(2, 3, rest: 2);
@@ -39,7 +49,7 @@ public sealed class BranchLineEndTests : SideBoardGame
         Window.ExportData();
         var gold = Gold + GoldOnBoard;
         Dismiss<BranchLineGetAllWnd>();
-        UntilFree();
+        UntilHome();
         Assert.Equal((1, 1, gold, ActivityState.Close), (Owned(Theme.Fish), Owned(Theme.Decoration), Gold, Data.State));
         Assert.Equal((FreezeLayer.None, false), (UI.MFreezeTag, UI.IsWndOpen(Theme.MainWindow)));
     }
@@ -70,7 +80,7 @@ public sealed class BranchLineEndTests : SideBoardGame
         for (var i = 0; i < 6; i++) Point(second, i % 2 == 1);
         Point(second, false);
         Dismiss<BranchLineGetAllWnd>();
-        UntilFree();
+        UntilHome();
         Assert.Equal((gold + 3 * Worth(Coin), 0, ActivityState.Close), (Gold, Owned(Theme.Decoration), Data.State));
     }
 
@@ -83,7 +93,7 @@ public sealed class BranchLineEndTests : SideBoardGame
         var gold = Gold + GoldOnBoard;
         Dismiss<ActivityGetFishWnd>();
         Dismiss<BranchLineGetAllWnd>();
-        UntilFree();
+        UntilHome();
         Assert.Equal((1, gold, ActivityState.Close), (Owned(Theme.Fish), Gold, Data.State));
     }
 
