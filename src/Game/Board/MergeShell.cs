@@ -4,6 +4,7 @@ using Tarnmere.Game.Board.Bottom;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Board;
 
@@ -76,6 +77,12 @@ public sealed partial class MergeShell : AssetBehaviour
         BoardGuides.OnUpdate();
     }
 
+    protected override void OnDestroy()
+    {
+        if (UIManager.IsBuilt && UIManager.Inst.mTopUI is { Exists: true } bar) bar.PlaceButtons(null);
+        base.OnDestroy();
+    }
+
     IEnumerator<Wait> InitAsync()
     {
         // In drawing order. The board is last: its items are dragged over the bag button and fly to the customers.
@@ -126,5 +133,9 @@ public sealed partial class MergeShell : AssetBehaviour
         }
         var spare = BeyondHeight < 0 ? 0 : board.Position.Y - board.Height / 2 + height / 2 - RoomyBarHeight;
         mBotUI?.Node.AnchoredPosition = new Vector2(0, Math.Max(spare, 0) * 0.75f);
+
+        // In a low window the customers' faces reach up to the counters, and there is room beside the board instead.
+        var bounds = board.BoundsIn(Node);
+        UIManager.Inst.mTopUI?.PlaceButtons((Node.Rect.Top - bounds.Top, Node.Rect.Right - bounds.Right));
     }
 }

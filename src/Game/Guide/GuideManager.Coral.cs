@@ -1,3 +1,4 @@
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
@@ -43,12 +44,19 @@ public sealed partial class GuideManager
     IEnumerator<Wait> ForceGuideCoral2()
     {
         yield return Wait.For(Pause(0.5f));
-        yield return Wait.For(Lead(static () => Thaw(MergeHelper.SearchItemMap(ConstData.kGuideCoralBeginID), Cell(1, 5)), StopCoralGuideCoro));
+        yield return Wait.For(LeadCoralThaw(static () => MergeHelper.SearchItemMap(ConstData.kGuideCoralBeginID), row: 5));
     }
 
-    IEnumerator<Wait> ForceGuideCoral3() => Lead(static () => Thaw(Cell(1, 5)?.GetItem(), Cell(1, 4)), StopCoralGuideCoro);
+    IEnumerator<Wait> ForceGuideCoral3() => LeadCoralThaw(static () => Cell(1, 5)?.GetItem(), row: 4);
 
-    IEnumerator<Wait> ForceGuideCoral4() => Lead(static () => Thaw(Cell(1, 4)?.GetItem(), Cell(1, 3)), StopCoralGuideCoro);
+    IEnumerator<Wait> ForceGuideCoral4() => LeadCoralThaw(static () => Cell(1, 4)?.GetItem(), row: 3);
+
+    IEnumerator<Wait> LeadCoralThaw(Func<MergeItemBase?> coral, int row) => Lead(() => Thaw(coral(), Cell(1, row)), () =>
+    {
+        // A game that was closed during the thaw has saved its result, but not the next step.
+        if (Cell(1, row)?.GetItem()?.MData is MergeGeneratorData) Player.NextForceGuide();
+        else StopCoralGuideCoro();
+    });
 
     IEnumerator<Wait> ForceGuideCoral5() => TryShowForceGuideInPropWndAsync(delay: 0.2f, tapDelay: 1.5f);
 

@@ -1,4 +1,5 @@
 using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Bag;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
@@ -7,7 +8,7 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.Board;
 
-/// <summary>Thousands of hasty taps and drags, most of them while the last one is still being shown.</summary>
+/// <summary>Thousands of hasty taps and drags on the board, the bag and the cards, most of them while the last one is still being shown.</summary>
 public sealed class RandomPointerTests : IMessage
 {
     const string Layout = """
@@ -21,6 +22,7 @@ public sealed class RandomPointerTests : IMessage
         """;
 
     readonly HashSet<MergeData> _bubbles = [];
+    readonly HashSet<string> _seen = [];
     long _expected;
 
     [Theory]
@@ -37,16 +39,21 @@ public sealed class RandomPointerTests : IMessage
         _expected = Worth(game);
         for (var action = 1; action <= 2500; action++)
         {
+            var (inBag, cards) = (game.Player.GetMergeBagDatas().Count, game.Player.GetMergeCards().Count);
             Act(game, random);
+            if (game.Player.GetMergeBagDatas().Count != inBag) _seen.Add(game.Player.GetMergeBagDatas().Count > inBag ? "stored" : "taken out");
+            if (game.Player.GetMergeCards().Count < cards) _seen.Add("card played");
             game.Run(random.Range(0, 4) == 0 ? random.Range(0f, 0.5f) : 0);
             CountOpenedBubbles(game);
-            if (UIManager.Inst.CurWnd is { } window) UIManager.Inst.CloseWnd(window.Type);
+            if (UIManager.Inst.CurWnd is { } window and not BagWnd) UIManager.Inst.CloseWnd(window.Type);
             // What a save would hold, in the middle of whatever is going on.
             Assert.Equal((action, _expected), (action, Worth(game)));
             if (action % 50 != 0) continue;
+            UIManager.Inst.CloseWnd(WindowType.BagInfoWnd);
             game.Run(3);
             game.AssertSound();
         }
+        Assert.Equal(["card played", "stored", "taken out"], _seen.Order());
         var items = game.Items();
         game.Reopen();
         Assert.Equal(_expected, Worth(game));
@@ -62,10 +69,16 @@ public sealed class RandomPointerTests : IMessage
     void Act(BoardGame game, RandomSource random)
     {
         var board = game.Board;
+        var bagButton = MergeShell.Inst!.mBotUI!.mBagTf.WorldPosition;
+        if (UIManager.Inst.CurWnd is BagWnd bag)
+        {
+            ActInBag(bag.mBageBoard);
+            return;
+        }
         var item = Pick(board.mMergeItems);
         var equal = board.GetSlots().Cast<SlotItem>()
             .Where(c => c != board.GetSlot(item) && (c.GetItem()?.MData!.ID ?? c.GetFreezeId()) == item.MData!.ID).ToList();
-        switch (random.Range(0, 100))
+        switch (random.Range(0, 120))
         {
             case < 30: Drag(item.Node.WorldPosition, equal.Count > 0 ? Pick(equal).Node.WorldPosition : OnBoard()); break;
             case < 50: Drag(item.Node.WorldPosition, OnBoard()); break;
@@ -75,6 +88,28 @@ public sealed class RandomPointerTests : IMessage
             case < 93 when UIManager.Inst.MFreezeTag == FreezeLayer.None: MergeHelper.SortAllItems(); break;
             case < 94 when UIManager.Inst.MFreezeTag == FreezeLayer.None: board.UseSicssors(); break;
             case < 99 when UIManager.Inst.MFreezeTag == FreezeLayer.None: Sell(); break;
+            case >= 100 and < 107: Drag(item.Node.WorldPosition, bagButton); break;
+            case >= 107 and < 110: Press(bagButton, random.Range(1, 3)); break;
+            case >= 110 and < 115 when CustomerHandler.Inst.GetMergCardTf(InScreen: true) is { } pile: Press(pile.WorldPosition, random.Range(1, 4)); break;
+            case >= 115: GrantCard(300101 + random.Range(0, 3)); break;
+        }
+
+        void ActInBag(BagBoard pockets)
+        {
+            Vector2 Pocket() => pockets.GetBagSlotItemByIndex(random.Range(0, 7))!.Node.WorldPosition;
+            switch (random.Range(0, 10))
+            {
+                case < 4: Press(Pocket(), random.Range(1, 4)); break;
+                case < 7: Pull(Pocket(), Pocket()); break;
+                case < 9: Pull(Pocket(), bagButton); break;
+                default: game.Game.Backend.Press(Key.Escape); break;
+            }
+        }
+
+        void GrantCard(int id)
+        {
+            game.Player.AddProp(id, refresh: true);
+            _expected += Worth(id);
         }
 
         T Pick<T>(List<T> list) => list[random.Range(0, list.Count)];
@@ -85,7 +120,12 @@ public sealed class RandomPointerTests : IMessage
 
         void Tap(Vector2 place, int times)
         {
-            for (var i = 0; i < times && MayPress(place); i++)
+            if (MayPress(place)) Press(place, times);
+        }
+
+        void Press(Vector2 place, int times)
+        {
+            for (var i = 0; i < times; i++)
             {
                 game.Point(place, true);
                 game.Point(place + new Vector2(random.Range(0f, 10f), 0), false);
@@ -94,7 +134,11 @@ public sealed class RandomPointerTests : IMessage
 
         void Drag(Vector2 from, Vector2 to)
         {
-            if (!MayPress(from)) return;
+            if (MayPress(from)) Pull(from, to);
+        }
+
+        void Pull(Vector2 from, Vector2 to)
+        {
             game.Point(from, true);
             for (int steps = random.Range(0, 6), i = 1; i <= steps; i++) game.Point(Vector2.Lerp(from, to, (float)i / steps), true);
             if (random.Range(0, 30) == 0) game.Game.Backend.ChangeFocus(false);
@@ -117,12 +161,12 @@ public sealed class RandomPointerTests : IMessage
         _bubbles.UnionWith(game.Board.mMergeItems.Where(static view => view.IsLocking).Select(static view => view.MData!));
     }
 
-    /// <summary>How many items of the first level are in everything that the player has, ice included. No move changes it.</summary>
+    /// <summary>How many items of the first level are in everything that the player has, ice and cards included. No move changes it.</summary>
     static long Worth(BoardGame game)
     {
         var items = game.Board.ExportPlayerData().Concat(game.Player.GetMergeBagDatas()).Where(static item => !item.mIsLock).ToList();
         return items.Concat(items.OfType<MergeMakerData>().SelectMany(static maker => maker.mDatasInKitch ?? [])).Sum(static item => Worth(item.ID))
-            + game.Board.GetSlots().Cast<SlotItem>().Sum(static cell => Worth(cell.mData!.MergeId));
+            + game.Player.GetMergeCards().Sum(Worth) + game.Board.GetSlots().Cast<SlotItem>().Sum(static cell => Worth(cell.mData!.MergeId));
     }
 
     static long Worth(int id) => TableManager.Inst.GetBaseTableDataByID(id) is { MergeType: 300100 or 300120 } row ? 1L << (row.MergeLevel - 1) : 0;

@@ -79,6 +79,25 @@ public sealed class TutorialTests
     }
 
     [Theory]
+    [InlineData(UnFreezeBoat)]
+    [InlineData(UnFreezeNewBoat)]
+    [InlineData(CoralGuide2)]
+    [InlineData(CoralGuide3)]
+    [InlineData(CoralGuide4)]
+    public void ItGoesOnAfterARestartInTheMiddleOfAThaw(ForceGuideStep step)
+    {
+        using var pupil = new Pupil();
+        pupil.FollowTo(step);
+        var aim = pupil.AwaitAim();
+        pupil.Drag(aim.From, aim.To);
+        Assert.Equal(step, Step);
+        pupil.Reopen();
+        pupil.FollowTo(CoralGuide6);
+        Assert.Equal(CoralGuide6, Step);
+        Assert.NotNull(MergeHelper.SearchItemMap(CoralGenerator));
+    }
+
+    [Theory]
     [InlineData(Over, 1)]
     [InlineData(Over, 2)]
     [InlineData(FinalOver, 3)]

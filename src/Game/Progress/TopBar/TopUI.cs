@@ -15,7 +15,7 @@ public sealed partial class TopUI : Component, IMessage
 {
     /// <summary>How far a panel slides, so that it is out of view.</summary>
     internal const float WayUp = 380;
-    const float WayAside = 420;
+    const float WayAside = 420, ButtonGap = 8;
 
     public UITopLine mGemTopLine = null!, mGoldTopLine = null!, mEnergyTopLine = null!;
     public UILevelLine mLevelLine = null!;
@@ -28,6 +28,8 @@ public sealed partial class TopUI : Component, IMessage
 
     /// <summary>Seconds in which the bar leaves and comes back.</summary>
     public float offsetDuring = 0.2f;
+
+    (Vector2 Settings, Vector2 Sort)? _buttonPlaces;
 
     /// <summary>The player wants the board sorted. The board listens, and so does the hint that leads here.</summary>
     public Signal SortWanted { get; } = new();
@@ -63,6 +65,19 @@ public sealed partial class TopUI : Component, IMessage
         mGemTopLine.ClickEnable(isWhole);
         mGoldTopLine.ClickEnable(isWhole);
         mEnergyTopLine.ClickEnable(isWhole);
+    }
+
+    /// <summary>Stacks the settings and sort buttons in a free strip at the right edge, where they hide no customer.</summary>
+    /// <param name="strip">Its top from the top of the screen, and its width; null or too narrow returns them under the counters.</param>
+    public void PlaceButtons((float Top, float Width)? strip)
+    {
+        var (settings, sort) = (mSettingBtn.Node, mSortBtn.Node);
+        _buttonPlaces ??= (settings.AnchoredPosition, sort.AnchoredPosition);
+        (settings.AnchoredPosition, sort.AnchoredPosition) = _buttonPlaces.Value;
+        if (strip is not var (top, width) || width < sort.Width) return;
+        // The buttons are anchored at the upper left corner.
+        settings.AnchoredPosition = new Vector2(Node.Width - width / 2, -top - settings.Height / 2);
+        sort.AnchoredPosition = settings.AnchoredPosition - new Vector2(0, sort.Height + ButtonGap);
     }
 
     /// <summary>Slides the bar out of view. Each call needs one of <see cref="MoveDown"/>, since it moves from where it is.</summary>
