@@ -8,7 +8,7 @@ using Tarnmere.Tests;
 // A figure that nothing can measure yet has no line here.
 Figure[] figures =
 [
-    new FullFrame(), new FullAquarium(), new FullBoard(),
+    new FullFrame(), new FullAquarium(), new FullBoard(), new BusyMine(),
     new IdleMemory("memory allocated in a frame in which nothing happens", static host => FullScreen.Fill(host)),
     new IdleMemory("memory allocated in a frame in which nothing happens on the board", FullBoard.Open),
     // The list brings a row now and then whose text is not cached yet.

@@ -15,6 +15,8 @@ static class SubjectList
         new Customers(bot),
 
         // Activities go here, before the main board uses up the energy.
+        new Dig(bot),
+        new FossilHunt(bot),
         new Pier(bot),
         new DiceKitchen(bot),
 

@@ -8,7 +8,6 @@ using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Orders;
-using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Board;
@@ -16,9 +15,6 @@ namespace Tarnmere.Game.Board;
 // A tap on the selected item, and what the panels ask of generators and makers.
 public sealed partial class MapManager
 {
-    /// <summary>Scales of the icons that fly to a counter.</summary>
-    const float IconStartScale = 0.3f, GemStartScale = 0.4f, IconPeakScale = 0.6f;
-
     public override void ClickAfterSelect(MergeItemBase item)
     {
         if (item is not MergeItem { MData: { mIsLock: false } data } view) return;
@@ -116,14 +112,8 @@ public sealed partial class MapManager
     /// <summary>Only shows it; the item's data grants it.</summary>
     static void ShowAttribute(MergeItem source, AttrType attribute, int amount)
     {
-        switch (attribute)
-        {
-            case AttrType.exp: AnimHelper.DoGetExpAnim(source.Node, amount, IconStartScale, IconPeakScale); break;
-            case AttrType.gold: AnimHelper.DoGetGoldAnim(source.Node, amount, IconStartScale, IconPeakScale); break;
-            case AttrType.gem: AnimHelper.DoGetGemAnim(source.Node, amount, GemStartScale, IconPeakScale); break;
-            case AttrType.energy: AnimHelper.DoGetEnergyAnim(source.Node, amount, IconStartScale, IconPeakScale); break;
-            case AttrType.GenFreeCD or AttrType.MakerFreeCD or AttrType.FreeEnergy: OpenBuffWindow(source.MData!); break;
-        }
+        if (attribute is AttrType.GenFreeCD or AttrType.MakerFreeCD or AttrType.FreeEnergy) OpenBuffWindow(source.MData!);
+        else FlyToCounter(source, attribute, amount);
     }
 
     SlotItemBase? FindCellOrComplain()

@@ -64,7 +64,7 @@ public abstract partial class MergeBoardBase
     {
         CurCoverItem = GetOverCanSlot(mergeItem);
         // Also over a cell: a fast hand gets there from the bag button in one frame, and the button must let go.
-        MergeHelper.CheckOverBag(mCoverSlot == null ? mergeItem.Node.WorldPosition : FarAway, BagDirection);
+        if (CountsForOrders) MergeHelper.CheckOverBag(mCoverSlot == null ? mergeItem.Node.WorldPosition : FarAway, BagDirection);
     }
 
     public virtual void OnEndDrag(MergeItemBase mergeItem) => CurCoverItem = null;
@@ -73,7 +73,7 @@ public abstract partial class MergeBoardBase
     public virtual void OnCancelDrag(MergeItemBase mergeItem)
     {
         CurCoverItem = null;
-        MergeHelper.CheckOverBag(FarAway, BagDirection);
+        if (CountsForOrders) MergeHelper.CheckOverBag(FarAway, BagDirection);
         IsDragging = false;
     }
 

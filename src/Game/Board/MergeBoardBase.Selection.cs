@@ -66,6 +66,8 @@ public abstract partial class MergeBoardBase
 
     void PublishSelection()
     {
+        // The bottom bar lies under an activity's board and keeps showing the main board's selection.
+        if (!CountsForOrders) return;
         var message = MessageDataPool<AssemableItemMessageData>.Inst.Get();
         message.assembleItem = mSelectMergeItem;
         MessageCenter.Inst.PublishMessage(MessageType.SelectMergeItem, message);

@@ -78,8 +78,16 @@ public static partial class MergeHelper
     }
 
     /// <summary>Whether a task asks for an unknown item, or for a product that the player cannot make.</summary>
+    /// <remarks>
+    /// A product that the table names only needs a recipe: its maker may still be a card. Restarting the round would order it again, and bring back
+    /// the customers who have paid.
+    /// </remarks>
     public static bool CheckErrorInTask(TaskTableData task) =>
-        OrderedIds(task).Any(static id => Tables.GetNormalItemDataByID(id) is not { } row || row.RecipeLevel >= ProductLevel && !CanBecomeThisProduction(row));
+        (task.StaticProps ?? []).Any(static order => IsBroken(order.x, static row => Tables.GetRecipe(row.ID) != null))
+        || (task.DynamicProps ?? []).Any(static order => IsBroken(order.x, CanBecomeThisProduction));
+
+    static bool IsBroken(int id, Func<NormalItemTableData, bool> canBeMade) =>
+        Tables.GetNormalItemDataByID(id) is not { } row || row.RecipeLevel >= ProductLevel && !canBeMade(row);
 
     /// <summary>Draws an item that helps with a live order, if possible with one that is not met yet. -1 when nothing is ordered.</summary>
     public static int GetRandomInTask()

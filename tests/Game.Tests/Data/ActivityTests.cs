@@ -148,7 +148,7 @@ public sealed class ActivityTests : CalendarFixture
         Assert.Equal(before, Description.Of(activity));
         activity.State = ActivityState.Open;
         Player.AddReward((int)currency, 4321, refresh: false);
-        Assert.Matches(@"43[2-5]\d", Description.Of(activity));
+        Assert.Matches(@"43[2-6]\d", Description.Of(activity));
     }
 
     BaseActivityData Opened(string time, int days)
@@ -163,6 +163,7 @@ public sealed class ActivityTests : CalendarFixture
     void Begin(params string[] rows)
     {
         Write("ActivityTableData", ["ID | Type | Level | Duration | Group | TemporaryClose | StartTime | OpenDays", .. rows]);
+        Write("MergePass", ["Level | TargetNum", "1 | 10000", "2 | 0"]);
         Load();
         Player.mActivityGroupData.OnStartGame();
     }

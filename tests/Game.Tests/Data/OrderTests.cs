@@ -1,3 +1,4 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Tests.Data;

@@ -63,11 +63,12 @@ public sealed class GenerationTests : CalendarFixture
     }
 
     [Fact]
-    public void AProductWithoutItsMakerIsABrokenOrder()
+    public void AProductWithoutItsMakerIsABrokenOrderOnlyIfItWasDrawn()
     {
-        var task = new TaskTableData { StaticProps = [new(Soup, 1)] };
+        var task = new TaskTableData { DynamicProps = [new(Soup, 1)] };
         Own(Fish1);
         Assert.True(MergeHelper.CheckErrorInTask(task));
+        Assert.False(MergeHelper.CheckErrorInTask(new TaskTableData { StaticProps = [new(Soup, 1)] }));
         Own(Stove);
         Assert.False(MergeHelper.CheckErrorInTask(task));
     }

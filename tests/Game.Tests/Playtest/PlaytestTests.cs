@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Engine.Tweens;
+using Tarnmere.Game.App;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Playtest;
@@ -21,6 +22,26 @@ public sealed class PlaytestTests
         var report = Play(arguments);
         Assert.False(report.HasFailed, _output.ToString());
         Assert.True(report.Level >= leastLevel, _output.ToString());
+    }
+
+    [Theory]
+    [InlineData("steady", 1, 0f)]
+    [InlineData("monkey", 2, 1f)]
+    public void TheTutorialEndsAlthoughTheGameIsQuitAtEveryStep(string player, int seed, float secondsIntoStep)
+    {
+        HashSet<ForceGuideStep> interrupted = [];
+        var report = Play($"--player {player} --seed {seed} --level 8", started: session => Shell.inst.StartTask(QuitAtNewStep(session)));
+        Assert.False(report.HasFailed, _output.ToString());
+        Assert.Contains(ForceGuideStep.FinalOver, interrupted);
+        // Only a step that lasts for less than the time before the quit can be missed.
+        if (secondsIntoStep == 0) Assert.Empty(Enum.GetValues<ForceGuideStep>().Except(interrupted));
+
+        IEnumerator<Wait> QuitAtNewStep(Session session)
+        {
+            yield return Wait.Until(() => Shell.inst.LoadHomeOver && interrupted.Add(Player.ForceGuideStep));
+            if (secondsIntoStep > 0) yield return Wait.Seconds(secondsIntoStep);
+            session.Backend.IsClosed = true;
+        }
     }
 
     [Fact]

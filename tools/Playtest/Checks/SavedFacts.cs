@@ -20,8 +20,10 @@ static class SavedFacts
         yield return $"round {core.mCurTaskRound}, highest {core.mHighestTaskRound}";
         foreach (var task in core.mTaskDatas.Where(static task => task is not TaskOnTime))
             yield return $"customer {task.TaskID} wants {Join(MergeHelper.OrdersOf(task).Select(static order => $"{order.y} x {order.x}"))}";
-        foreach (var item in core.mAllMergeDatas.OrderBy(static item => item.GetSlotPos())) yield return $"at {item.GetSlotPos()}: {Describe(item)}";
-        if (core.mAllMergeDatas.Count > 0) yield return $"cells {Join(core.mAllSlotData!.Cast<SlotData>().Select(static cell => (int)cell.SlotFlag))}";
+        // An open board is asked itself: the section only holds what it exported last.
+        var items = Player.MainBoard is { IsBuilt: true } board ? board.ExportPlayerData() : core.mAllMergeDatas;
+        foreach (var item in items.OrderBy(static item => item.GetSlotPos())) yield return $"at {item.GetSlotPos()}: {Describe(item)}";
+        if (items.Count > 0) yield return $"cells {Join(core.mAllSlotData!.Cast<SlotData>().Select(static cell => (int)cell.SlotFlag))}";
         yield return $"stock {Join(Player.mAquariumData.m_pInventoryDic.OrderBy(static entry => entry.Key))}";
         foreach (var tank in Player.mAquariumData.unlockedAquariumDic.Values.OrderBy(static tank => tank.m_nAquariumId))
         {

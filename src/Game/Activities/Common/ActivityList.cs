@@ -1,3 +1,4 @@
+using Tarnmere.Game.Activities.Miner;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Schedule;
@@ -11,6 +12,8 @@ public static class ActivityList
     // side panels are created, drops are rolled and the home opens their windows.
     static readonly Holder<List<IActivity>> Activities = new(static () =>
     [
+        new MinerActivity(),
+        new Pass.MergePassActivity(),
         new BoardGame.MonopolyActivity(),
         new Kitchen.KitchenActivity(),
     ]);

@@ -36,6 +36,7 @@ public abstract class FinalRewardsWnd : CelebrationWnd
         mReward.Height = (mScroll.ItemHeight + mScroll.SpaceY) * shownRows - mScroll.SpaceY + 2 * mScroll.TopY + mReward.Height - mScroll.Node.Height;
         mScroll.Scroll.IsElastic = rows > MostRows;
         mScroll.SetData(mRewards.Count, mScrollItem, OnRefreshScrollItem, centered: true);
+        mScroll.Scroll.Offset = Vector2.Zero;
     }
 
     void OnRefreshScrollItem(int index, Node cell, bool isNew) => cell.Get<MergePassRewardItem>()!.Refresh(mRewards[index]);

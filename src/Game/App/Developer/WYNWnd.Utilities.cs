@@ -1,3 +1,4 @@
+using Tarnmere.Game.Activities.Miner;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Info;
 using Tarnmere.Game.Core;
@@ -53,11 +54,12 @@ public sealed partial class WYNWnd
         ListPool<NormalItemTableData>.Inst.Release(orders);
     }
 
-    /// <summary>Puts an item on a random free cell.</summary>
+    /// <summary>Puts an item on a random free cell of the main board, or without it of the digger board.</summary>
     public static void AddToBoard(int id)
     {
-        if (MapManager.Inst is not { } board) return;
-        if (board.GetUsefulSlotByRamdon() is { } cell) board.GenerateMergeItem(cell.SlotPos, id);
-        else GlobalFunc.PrintBoardFull();
+        if (((MergeBoardBase?)MapManager.Inst ?? MinerGameWnd.Current?.mDigBoard) is not { } board) return;
+        if (board.GetUsefulSlotByRamdon() is not { } cell) GlobalFunc.PrintBoardFull();
+        else if (board is DigBoard diggers) diggers.GenerateMergeItem(cell.SlotPos, id);
+        else ((MapManager)board).GenerateMergeItem(cell.SlotPos, id);
     }
 }

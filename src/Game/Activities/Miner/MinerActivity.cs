@@ -1,0 +1,58 @@
+using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Progress.Flights;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Activities.Miner;
+
+/// <summary>The dig, as the rest of the game knows it.</summary>
+public sealed class MinerActivity : IActivity
+{
+    public ActivityType Type => ActivityType.MergeMiners;
+    public string PanelAddress => ConstData.kMinerGameHandlerPath;
+    public string HomeButtonAddress => "Assets/AddressableAsset/MinerGameInMerge/Prefab/MinerGameIcon.prefab";
+
+    public OpeningGuide OpeningGuide => new(OnceGuideFlag.MinerGame, WindowType.MinerGameWnd,
+        // The window opens behind the transition, well after the click on the poster.
+        new OpeningGuide.Line(38, 250, DialogFollowsTarget: true, Delay: 1.5f, FingerOffset: new Vector2(100, 0)),
+        new OpeningGuide.Line(39, 260, DialogFollowsTarget: true, FingerOffset: new Vector2(150, 0)));
+
+    static UIManager UI => UIManager.Inst;
+
+    public void OpenWindow() => DiggerHelper.OpenLoading(static () =>
+    {
+        if (MinerGameActivityData.Current?.IsOpening() == true) UI.OpenWnd(WindowType.MinerGameWnd, UI.MiddleLayer);
+    }, static () => UI.StartTask(BeginAsync()));
+
+    public bool TryOpenAtHome()
+    {
+        if (MinerGameActivityData.Current?.State is not ((ActivityState.PreOpen or ActivityState.OpenTimeEnd) and var state)) return false;
+        UI.TryOpenWnd(WindowType.MinerOpenWnd, UI.MiddleLayer, state == ActivityState.PreOpen);
+        return true;
+    }
+
+    public bool TryDropOnUse(MergeItem generator)
+    {
+        if (!GlobalFunc.TryToGenerateMinerMoney(out var amount) || MinerGameActivityData.Current is not { } data) return false;
+        data.AddMinerMoney(amount, true);
+        data.Save();
+        AnimHelper.DoGetMinerMoneyAnim(generator.Node, amount, 0.8f, 1.2f);
+        return true;
+    }
+
+    /// <summary>The mine's own window picks its moment: a fall may be under way.</summary>
+    public void OnTimeEndInMerge()
+    {
+        if (MinerGameWnd.Current == null) UI.TryOpenWnd(WindowType.MinerOpenWnd, UI.MiddleLayer, false);
+    }
+
+    /// <summary>On a slow disk the window may arrive after the transition has gone.</summary>
+    static IEnumerator<Wait> BeginAsync()
+    {
+        yield return Wait.Until(static () => !UI.IsLoadingWnd);
+        MinerGameWnd.Current?.StartShowBoss();
+    }
+}

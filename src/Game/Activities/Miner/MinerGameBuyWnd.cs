@@ -1,0 +1,42 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Progress.Flights;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Activities.Miner;
+
+/// <summary>More ore.</summary>
+public sealed class MinerGameBuyWnd : CurrencyShopWnd<MinerGameActivityData>
+{
+    protected override ActivityType Activity => ActivityType.MergeMiners;
+    protected override WindowType MainWindow => WindowType.MinerGameWnd;
+
+    protected override (int Held, bool HasVideo, int? Price) ReadOffers(MinerGameActivityData data)
+    {
+        data.CheckGetMinerMoneyTime();
+        return (data.MinerMoney, data.CanVideoGetMinerMoney, data.CanGemGetMinerMoney ? data.GetMinerMoneyPrice() : null);
+    }
+
+    protected override void GrantForVideo(MinerGameActivityData data, Node from)
+    {
+        data.VideoGetMinerMoney();
+        SaveAndFly(data, from, MinerGameActivityData.AddMinerMoneyByAd);
+    }
+
+    protected override bool TryBuy(MinerGameActivityData data, Node from)
+    {
+        if (!data.GemGetMinerMoney()) return false;
+        SaveAndFly(data, from, MinerGameActivityData.AddMinerMoneyByGem);
+        return true;
+    }
+
+    static void SaveAndFly(MinerGameActivityData data, Node from, int amount)
+    {
+        data.Save();
+        AnimHelper.DoGetMinerMoneyAnim(from, amount, 0.8f, 1.2f);
+    }
+
+    [DataSet("offers")]
+    void ShowOffers() => MinerGameWnd.ShowSampleOver(this, WindowType.MinerGameBuyWnd);
+}

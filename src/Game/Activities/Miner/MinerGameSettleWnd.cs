@@ -1,0 +1,147 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.App;
+using Tarnmere.Game.App.Developer;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Progress.Rewards;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
+namespace Tarnmere.Game.Activities.Miner;
+
+/// <summary>Shows what a won level has paid: its finds, its box or the final fish. It grants nothing.</summary>
+public sealed class MinerGameSettleWnd : BaseWindow
+{
+    const int MostLargeTiles = 3, Columns = 4;
+    const float LargeTileScale = 1.5f, FishTileScale = 2, FinalFishScale = 4.6f, FrameMargin = 56, FlyInterval = 0.4f;
+
+    Celebration mBgSpine = null!;
+    Group mTitleCG = null!, mScenery = null!;
+    Label mTitle = null!;
+    RewardRow mWYNLayout = null!, mFishRoot = null!;
+    TapToContinue mContinueCG = null!;
+
+    /// <summary>The three looks; the first two stand around the tiles.</summary>
+    Node mFindsFrame = null!, mBoxLook = null!, mFinalLook = null!;
+    Node mFinalFishPlace = null!, mFinalDescTf = null!;
+
+    /// <summary>Null for the final fish.</summary>
+    SerializeVector2[]? mRewards;
+
+    protected override string OpenAudioPath => ConstData.kSound_OpenBounds;
+    protected override ShowAttrLine ShowAttrLines => ShowAttrLine.Show;
+
+    bool HasFish => mFishRoot.Tiles.Count > 0;
+
+    public override void SetData(object obj) => mRewards ??= obj as SerializeVector2[];
+
+    protected override void OnInit()
+    {
+        var isBox = MinerGameWnd.Current?.DoLevelState == GameWndState.AfterSliderAnim;
+        mTitle.Key = isBox ? "Dig_Box" : "Dig_Found";
+        (mFindsFrame.Active, mBoxLook.Active, mFinalLook.Active) = (mRewards != null && !isBox, isBox, mRewards == null);
+        if (mRewards == null) FlushFinalUI();
+        else FlushUI(mRewards);
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        Node.After(mRewards == null ? 1 : 0.4f, () =>
+        {
+            if (WYNWnd.InRobot) OnClickContinue();
+            else mContinueCG.WaitForTap(OnClickContinue);
+        });
+    }
+
+    protected override IEnumerator<Wait> OnRecycle()
+    {
+        yield return Wait.NextFrame;
+    }
+
+    protected override void OnRecycleCore()
+    {
+        base.OnRecycleCore();
+        mWYNLayout.Clear();
+        mFishRoot.Clear();
+    }
+
+    void FlushUI(SerializeVector2[] rewards)
+    {
+        var isFish = rewards.ToLookup(static reward => PlayerDataManager.Inst.IdIsFishOrDec(reward.x));
+        mFishRoot.Show(isFish[true], FishTileScale);
+        var scale = rewards.Length <= MostLargeTiles && !HasFish ? LargeTileScale : 1;
+        mWYNLayout.Show(isFish[false], scale);
+        mWYNLayout.PopIn(0.25f, 0.07f);
+        mFishRoot.PopIn(0.15f);
+        if (HasFish) mWYNLayout.Node.Position -= new Vector2(0, mFishRoot.Height / 2);
+        var columns = Math.Clamp(mWYNLayout.Tiles.Count, 2, Columns);
+        var tileWidth = mWYNLayout.Tiles is [var first, ..] ? first.Node.Width * scale : 0;
+        mFindsFrame.Size = new Vector2(columns * (tileWidth + 10), mWYNLayout.Height) + new Vector2(FrameMargin - 10, FrameMargin);
+    }
+
+    void FlushFinalUI()
+    {
+        if (MinerGameWnd.Current is not { mSlider: { } slider } mine) return;
+        mine.DoLevelState = GameWndState.AfterTopFinalRewards;
+        var fish = slider.LendFish(mFinalFishPlace);
+        mFinalDescTf.Scale = Vector2.Zero;
+        Node.Sequence()
+            .Interval(0.2f)
+            .Append(fish.JumpTo(Vector2.Zero, 200, 0.4f).Ease(Ease.InSine))
+            .Join(fish.ScaleTo(FinalFishScale, 0.4f).Ease(Ease.OutSine))
+            .Append(mFinalDescTf.ScaleTo(1, 0.3f).Ease(Ease.OutBack));
+    }
+
+    void OnClickContinue()
+    {
+        if (MinerGameWnd.Current is { } mine)
+            mine.DoLevelState = mine.DoLevelState switch
+            {
+                _ when HasFish => GameWndState.AfterFishRewards,
+                GameWndState.Nothing => GameWndState.AfterBottomRewards,
+                GameWndState.AfterSliderAnim => GameWndState.AfterTopRewards,
+                GameWndState.BeforeFinalBotRewards => GameWndState.AfterFinalBotRewards,
+                var other => other,
+            };
+        StartTask(CollectAsync());
+    }
+
+    IEnumerator<Wait> CollectAsync()
+    {
+        mBgSpine.FadeOut();
+        mTitleCG.FadeTo(0, 0.3f);
+        mScenery.FadeTo(0, 0.3f);
+        Dim(BlackMaskColor, TransparentColor, 0.3f);
+        yield return Wait.Seconds(0.3f);
+        yield return Wait.For(mWYNLayout.Fly(FlyInterval, needBomb: true));
+        yield return Wait.For(mFishRoot.Fly(FlyInterval));
+        // The counters show only while this window is open.
+        var (ui, since) = (UIManager.Inst, Time.SinceStart);
+        yield return Wait.Until(() => !ui.InTplAnimRunning || Time.SinceStart > since + 1.2);
+        if (MinerGameWnd.Current?.DoLevelState is GameWndState.AfterFishRewards or GameWndState.AfterTopFinalRewards)
+        {
+            // Home comes anew, with the fish in its water; the screen is covered before the mine goes.
+            Shell.inst.GoToHome(direct: true);
+            ui.CloseWndWithOutAnim(WindowType.MinerGameWnd);
+        }
+        ui.CloseWndWithOutAnim(Type);
+    }
+
+    [DataSet("finds")]
+    void ShowFinds() => ShowSample(GameWndState.Nothing, new(17, 18), new(2, 20), new(3, 1), new(320000, 1));
+
+    [DataSet("many finds")]
+    void ShowManyFinds() =>
+        ShowSample(GameWndState.Nothing, new(17, 120), new(2, 90), new(3, 4), new(4, 25), new(311003, 2), new(313003, 1),
+            new(312002, 1), new(320010, 1), new(320020, 1));
+
+    [DataSet("box")]
+    void ShowBox() => ShowSample(GameWndState.AfterSliderAnim, new(2, 20), new(320030, 1));
+
+    [DataSet("final fish")]
+    void ShowFinalFish() => MinerGameWnd.ShowSampleOver(this, WindowType.MinerGameSettleWnd);
+
+    void ShowSample(GameWndState state, params SerializeVector2[] rewards) => MinerGameWnd.ShowSampleOver(this, WindowType.MinerGameSettleWnd, rewards, state);
+}

@@ -1,0 +1,63 @@
+using Tarnmere.Game.Guide;
+
+namespace Tarnmere.Game.Activities.Pass;
+
+// The guide of a player's first pass: claim the first reward, look at the premium, read the help.
+public sealed partial class MergePassWnd
+{
+    const int PremiumDialog = 32;
+
+    bool needOpenHelpWnd, needGuide;
+
+    public enum MergePassGuideState
+    {
+        None = 0,
+        GetReward = 1,
+        ClickVip = 2,
+        OpenHelp = 3,
+    }
+
+    public MergePassGuideState mGuideState { get; private set; }
+
+    /// <summary>The player has claimed the reward that the guide pointed at.</summary>
+    public void OnGuideRewardEnd()
+    {
+        mGuideState = MergePassGuideState.ClickVip;
+        Guide();
+    }
+
+    void CheckGuideOrHelp()
+    {
+        if (needGuide && !mSelfData.IsVip)
+        {
+            var canClaim = RowOf(1) != null && mSelfData.allStages[0].CanReceiveNormalReward();
+            mGuideState = canClaim ? MergePassGuideState.GetReward : MergePassGuideState.ClickVip;
+            Guide();
+        }
+        else if (needOpenHelpWnd) OnClickHelpBtn();
+        needGuide = needOpenHelpWnd = false;
+    }
+
+    void Guide()
+    {
+        switch (mGuideState)
+        {
+            case MergePassGuideState.GetReward:
+                MessageCenter.Inst.PublishMessage(MessageType.MergePassGuideClickReward);
+                break;
+            case MergePassGuideState.ClickVip:
+                GuideManager.Inst.GuideClickBtn(mPremiumBtn.Node, mPremiumBtn, PremiumDialog, OnGuideClickVipEnd, dialogPosY: -200, offset: new(-30, 0));
+                break;
+            case MergePassGuideState.OpenHelp:
+                mGuideState = MergePassGuideState.None;
+                OnClickHelpBtn();
+                break;
+        }
+    }
+
+    void OnGuideClickVipEnd()
+    {
+        GuideManager.Inst.CloseRT();
+        mGuideState = MergePassGuideState.OpenHelp;
+    }
+}

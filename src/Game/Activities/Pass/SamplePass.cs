@@ -1,0 +1,33 @@
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Activities.Pass;
+
+/// <summary>For data sets: a made-up pass, claimed up to the level before its last.</summary>
+static class SamplePass
+{
+    public static void Open(BaseWindow previewed, WindowType type, int level, bool isVip = false, int unseenLevels = 0, bool isOver = false) =>
+        SamplePlayer.Open(previewed, type, prepare: _ =>
+        {
+            var pass = Start(level, isVip, unseenLevels);
+            if (isOver) pass.ChangeState(ActivityState.OpenTimeEnd);
+        });
+
+    static MergePassActivityData Start(int level, bool isVip, int unseenLevels)
+    {
+        var schedule = PlayerDataManager.Inst.mActivityGroupData;
+        var row = TableManager.Inst.mActivityTableDataTable!.Values.First(static r => r.Type == (int)ActivityType.PassAct);
+        var pass = (MergePassActivityData)schedule.GetNewActivityData(row.Type, row);
+        schedule.SetGroupActivity(pass);
+        pass.ChangeState(ActivityState.PreOpen);
+        pass.ToNextState();
+        pass.IsVip = isVip;
+        pass.AddExp(pass.allStages.Take(level).Sum(static stage => stage.TargetNum) + 136);
+        pass.SetLastShowLvAndExp(level - unseenLevels, pass.Exp);
+        foreach (var stage in pass.allStages.Take(level - unseenLevels - 1)) (stage.RewardsFreeReceived, stage.RewardsPayReceived) = (true, isVip);
+        return pass;
+    }
+}

@@ -1,0 +1,97 @@
+using Tarnmere.Game.Activities.Miner;
+using static Tarnmere.Game.Tests.Activities.Miner.DigGame;
+
+namespace Tarnmere.Game.Tests.Activities.Miner;
+
+public sealed class MineFallTests
+{
+    // Health and attack: sand 3 and 1, crumbly; brick 17 and 2; night stone 366 and 16. A digger of level 1 has 10 and 2, one of level 7 has 53 and 23.
+    const int Sand = 1091001, Brick = 1091010, NightStone = 1091027, Barrel = 1092001, Gift = 1094001, Boss = 1095001, Gold = 1096001, Ore = 1099001;
+
+    [Theory]
+    [InlineData(1, new[] { Brick, Gift }, 0, 7, 5)]
+    [InlineData(1, new[] { Sand, Sand, Brick, Gift }, 10, 9, 8)]
+    [InlineData(7, new[] { Sand, Sand, NightStone, Gift }, 10, 274, 4)]
+    [InlineData(7, new[] { Brick, Gold, NightStone, Gift }, 10, 274, 6)]
+    [InlineData(1, new[] { Boss, Gift }, 0, 41, 4)]
+    public void ADiggerWearsOutOnWhatItCannotBreak(int digger, int[] rows, int lastHit, int healthLeft, int bouncesAndDeath)
+    {
+        using var game = new DigGame(1, digger);
+        Lay(rows);
+        game.Drop();
+        var (shovel, wasFalling, turns) = (Diggers.mMergeItems[0].Node, false, 0);
+        game.Until(() =>
+        {
+            if (shovel.Get<MinerPinballComponent>() is not { } pinball) return false;
+            if (wasFalling && pinball.Velocity.Y >= 0) turns++;
+            wasFalling = pinball.Velocity.Y < 0;
+            return pinball.MinerGameObject.isDeath;
+        });
+        Assert.Equal((healthLeft, bouncesAndDeath), (Healths()[lastHit], turns));
+
+        game.UntilPlayable();
+        Assert.Equal((1, Vector2.Zero, Diggers.GetSlot(0, 0)!.Node), (Run.CurLevel, shovel.Position, shovel.Parent));
+        Assert.Equal(Vector2.Zero, Mine.mMinerGame.Node.Parent!.AnchoredPosition);
+    }
+
+    [Fact]
+    public void RocketsClearTheirOwnRowEveryTime()
+    {
+        using var game = new DigGame(1, 1);
+        for (var round = 0; round < 3; round++)
+        {
+            Lay(Sand, Barrel, NightStone, Gift);
+            game.Drop();
+            game.Until(static () => Healths()[9] == 0);
+            Assert.Equal([0, 3, 3, 3, 3, 0, 0, 0, 0, 0], Healths()[..10]);
+            Assert.Equal([366, 366, 366, 366], Healths()[11..15]);
+            game.UntilPlayable();
+        }
+    }
+
+    [Fact]
+    public void FindsAreSummedAndPaidOnlyWithTheGift()
+    {
+        using var game = new DigGame(7, 1, 1);
+        var (gold, ore) = (game.Gold, Run.MinerMoney);
+        Lay(Gold, Ore, NightStone, Gift);
+        game.Drop();
+        game.UntilPlayable();
+        Assert.Equal((gold, ore, 7), (game.Gold, Run.MinerMoney, Run.CurLevel));
+
+        Lay(Gold, Ore, Gift);
+        game.Drop();
+        Assert.Equal([(2, 20), (17, 16), (311002, 1)], game.Collect().Select(static r => (r.x, r.y)));
+        game.UntilPlayable();
+        Assert.Equal((gold + 20, ore + 16, ore + 16, 8), (game.Gold, Run.MinerMoney, Mine.MinerMoneyUI, Run.CurLevel));
+    }
+
+    [Fact]
+    public void ARoundEndsAlthoughNothingStopsTheDigger()
+    {
+        using var game = new DigGame(1, 9);
+        Lay(Sand);
+        game.Drop();
+        game.UntilPlayable();
+        Assert.Equal(1, Run.CurLevel);
+    }
+
+    [Theory]
+    [InlineData(13, 8)]
+    [InlineData(20, 10)]
+    public void TheFrameRateDoesNotChangeAFall(int level, int digger)
+    {
+        var results = new[] { 1 / 144.0, 1 / 60.0, 1 / 13.0 }.Select(frame =>
+        {
+            using var game = new DigGame(level, [.. Enumerable.Range(0, 15).Select(i => digger - i % 4)]);
+            game.Drop();
+            while (!Diggers.mMergeItems.TrueForAll(static view => view.Node.Get<MinerBaseObject>() is { isDeath: true }))
+            {
+                game.Main.Game.Pass(frame);
+                game.Main.Game.Host.RunFrame();
+            }
+            return string.Join(' ', Healths());
+        });
+        Assert.Contains("0 0 0", Assert.Single(results.Distinct()));
+    }
+}

@@ -1,0 +1,157 @@
+using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.Activities.Pass;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Confirm;
+
+namespace Tarnmere.Game.Tests.Activities.Pass;
+
+public sealed class PassWindowTests : PassGame
+{
+    static MergePassWnd Window => (MergePassWnd)UI.GetWindow(WindowType.MergePassWnd)!;
+
+    [Fact]
+    public void TheFirstPassLeadsFromThePosterOverARewardAndTheShelfToTheHelp()
+    {
+        var gold = Gold;
+        Player.SetOnceGuideFlag(OnceGuideFlag.MergePass, false);
+        Schedule(opens: false);
+        Home.OnResume();
+        Tap(Until<MergePassOpenWnd>().mOKBtn);
+        FollowFinger();
+        Assert.Equal((1, gold + 10), (Pass.CurLevel, Gold));
+        UI.OnClickBack();
+        FollowFinger();
+        Tap(Until<MergePassPremiumWnd>().mPremiumBtn);
+        Dismiss<MergePassReceivePremiumWnd>();
+        Dismiss<MergePassHelpWnd>();
+        Dismiss<MergePassLevelUpWnd>();
+        Assert.Equal((true, 6, 6), (Pass.IsVip, Pass.LastShowLevel, Window.curShowLevel));
+        Dismiss<MergePassWnd>();
+        UntilFree();
+    }
+
+    [Fact]
+    public void ALaterPassStartsAtZeroAndShowsTheHelp()
+    {
+        Schedule(opens: false);
+        Home.OnResume();
+        Dismiss<MergePassOpenWnd>();
+        Dismiss<MergePassHelpWnd>();
+        Assert.Equal((ActivityState.Open, 0), (Pass.State, Pass.CurLevel));
+        Assert.DoesNotContain(All<Button>(Window.Node), static button => button.Node is { Name: "mLevelUpBtn", Active: true });
+    }
+
+    [Fact]
+    public void RowsRefuseWithTheReasonAndALockedRewardThatIsReachedOffersTheShelf()
+    {
+        OpenAt(level: 1);
+        Assert.Equal("MergePass_40", TapMark(Window.RowOf(2)!.mNormal));
+        Assert.Equal("MergePass_42", TapMark(Window.RowOf(2)!.mSpecial));
+        Assert.Null(TapMark(Window.RowOf(1)!.mNormal));
+        Assert.Equal("MergePass_41", TapMark(Window.RowOf(1)!.mNormal));
+        Assert.Null(TapMark(Window.RowOf(1)!.mSpecial));
+        Assert.IsType<MergePassPremiumWnd>(UI.CurWnd);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALevelIsBoughtOnceUnlessTheTimeEndsDuringThePurchase(bool timeEnds)
+    {
+        Player.AddMoney(50, AttrType.gem, RefreshUI: true);
+        var gems = Gems;
+        OpenAt(level: 1, exp: 30);
+        Game.Click(Part("mLevelUpBtn"));
+        Game.Click(Part("mLevelUpBtn"));
+        UI.OnClickBack();
+        if (timeEnds) Pass.ChangeState(ActivityState.OpenTimeEnd);
+        else Dismiss<MergePassLevelUpWnd>();
+        Game.Until(static () => Window.canClose);
+        Assert.Equal(timeEnds ? (1, 30, gems) : (2, 30, gems - 9), (Pass.CurLevel, Pass.Exp, Gems));
+    }
+
+    [Fact]
+    public void SeeingTheTopLevelEndsThePassAndPaysWhatWasLeft()
+    {
+        OpenAt(level: 28, isVip: true);
+        Pass.AddExp(2000);
+        Dismiss<MergePassLevelUpWnd>();
+        Assert.Equal(Pass.allStages[29].RewardsPay.Keys, Window.RowOf(30)!.mSpecial.Shown.Select(static reward => reward.x));
+        var gold = Gold;
+        Dismiss<MergePassWnd>();
+        var paid = Until<MergePassGetAllRewardWnd>().mRewards;
+        Assert.Equal((ActivityState.Close, gold + paid.Single(static reward => reward.x == 2).y), (Pass.State, Gold));
+        Assert.False(All<MergePassIcon>(Home.Node).Exists(static icon => icon.Node.Active));
+        // In the middle lies the list, which has to pass the tap on.
+        Game.Click(UI.CurWnd!.Node);
+        Game.Until(static () => !UI.IsWndOpen(WindowType.MergePassGetAllRewardWnd));
+    }
+
+    [Theory]
+    [InlineData(1, true, 1)]
+    [InlineData(1, false, 1)]
+    [InlineData(0, false, 0)]
+    public void TheLastChanceSettlesWithOrWithoutTheShelf(int level, bool takesShelf, int lists)
+    {
+        var gold = Gold;
+        Schedule().AddExp(ExpFor(level));
+        Pass.ChangeState(ActivityState.OpenTimeEnd);
+        Home.OnResume();
+        var window = Until<MergePassLastChanceWnd>();
+        UI.OnClickBack();
+        Tap(takesShelf ? window.mPremiumBtn : window.mCancelBtn);
+        if (!takesShelf) Tap(Part("mCertainBtn", Until<ConfirmWnd>()));
+        for (var i = 0; i < lists; i++) Dismiss<MergePassGetAllRewardWnd>();
+        UntilFree();
+        Assert.Equal((ActivityState.Close, takesShelf, gold + (takesShelf ? 50 : 10 * level)), (Pass.State, Pass.IsVip, Gold));
+    }
+
+    static Node Part(string name, BaseWindow? of = null) => All<Button>((of ?? Window).Node).Single(button => button.Node.Name == name).Node;
+
+    T Until<T>() where T : BaseWindow
+    {
+        Game.Until(static () => UI.CurWnd is T, atMost: 30);
+        Game.Run(1.5);
+        return Assert.IsType<T>(UI.CurWnd);
+    }
+
+    void Dismiss<T>() where T : BaseWindow
+    {
+        var window = Until<T>();
+        UI.OnClickBack();
+        Game.Until(() => !window.Exists);
+    }
+
+    void OpenAt(int level, int exp = 0, bool isVip = false)
+    {
+        Schedule().AddExp(ExpFor(level) + exp);
+        Pass.IsVip = isVip;
+        Pass.SetLastShowLvAndExp(level, exp);
+        Game.Run(0.1);
+        Tap(Assert.Single(All<MergePassIcon>(Home.Node)));
+        Until<MergePassWnd>();
+    }
+
+    void FollowFinger()
+    {
+        Game.Until(static () => GuideManager.Inst.Aim != null);
+        Game.Run(0.5);
+        TapAt(GuideManager.Inst.Aim!.Value.From);
+    }
+
+    string? TapMark(PassRewardGroup side)
+    {
+        TapAt(side.Node.WorldPosition + new Vector2(116, -48));
+        return Window.Node.GetBelow<RefusalBubble>()!.ShownKey;
+    }
+
+    void TapAt(Vector2 place)
+    {
+        Point(place, isPressed: true);
+        Point(place, isPressed: false);
+        Game.Run(0.4);
+    }
+}
