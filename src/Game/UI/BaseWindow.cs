@@ -65,7 +65,12 @@ public abstract partial class BaseWindow : AssetBehaviour
     protected virtual void OnShow() => InOpenning = false;
 
     /// <summary>After the closing motion, or at once when there is none.</summary>
-    protected virtual void OnRecycleCore() => UIManager.Inst.mTopUI?.ShowAttrOverUI(ShowAttrLine.Hide);
+    protected virtual void OnRecycleCore()
+    {
+        // A window that closes underneath another leaves that one its counters: nothing would bring them back.
+        if (UIManager.Inst.CurWnd is { ShowAttrLines: ShowAttrLine.Show } top && top != this) return;
+        UIManager.Inst.mTopUI?.ShowAttrOverUI(ShowAttrLine.Hide);
+    }
 
     /// <summary>The back key: closes like the close button.</summary>
     protected virtual void OnClickBack() => OnCloseWnd();
