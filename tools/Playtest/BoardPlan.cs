@@ -17,6 +17,8 @@ sealed class BoardPlan
         foreach (var data in Items.Select(static item => item.MData!).Concat(Player.GetMergeBagDatas())) Count(data);
         _unclaimed = new(_owned);
         var orders = Player.GetCurrentTaskData().Select(static task => MergeHelper.OrdersOf(task).ToArray());
+        if (Player.InBingoGame)
+            orders = orders.Concat(Player.mBingoData.Cells.Where(static c => !c.HasFinish).Select(static c => new Game.Core.SerializeVector2[] { new(c.ID, 1) }));
         foreach (var order in orders.OrderBy(order => Claim(order, new Claims(new(_owned), [], [], []))).ToList())
             Claim(order, new Claims(_unclaimed, _kept, MissingChains, ReadyRecipes));
     }

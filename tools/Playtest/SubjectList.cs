@@ -13,6 +13,7 @@ static class SubjectList
         new Glass(bot),
         new Gifts(bot),
         new Customers(bot),
+        new Bingo(bot),
 
         // Activities go here, before the main board uses up the energy.
         new Dig(bot),

@@ -16,9 +16,6 @@ public class Cube : Graphic
     /// <summary>The eye's distance from the middle, in edges. Nearer, far corners shrink more.</summary>
     const float EyeDistance = 7;
 
-    /// <summary>Width of a picture against the flat part of its side: most have an empty margin.</summary>
-    const float PictureSize = 1.1f;
-
     const int PictureParts = 4;
 
     /// <summary>Where a picture lies flat on a die, light falls on it a little less in the shade.</summary>
@@ -53,6 +50,9 @@ public class Cube : Graphic
 
     /// <summary>Radius of edges and corners, as a part of the edge's length.</summary>
     public float Roundness { get; set; } = 0.16f;
+
+    /// <summary>Width of a picture against the flat part of its side: most have an empty margin.</summary>
+    public float PictureSize { get; set; } = 1.1f;
 
     public float RimWidth { get; set; } = 3;
     public Color RimColor { get; set; } = Color.Parse("#7A4A1E");

@@ -23,11 +23,11 @@ public sealed partial class PlayerDataManager
     /// </summary>
     public Signal<int> RoundFinished { get; } = new();
 
-    /// <summary>Whether a bingo card stands in for the round's customers. Never, until the game has bingo.</summary>
-    public bool InBingoGame => false;
+    /// <summary>Whether a bingo card with open cells stands in for the round's customers.</summary>
+    public bool InBingoGame => mBingoData.mInBingoGame && !mBingoData.CheckAllBingo();
 
-    /// <summary>Whether a bingo card follows the round that has just ended. Never, until the game has bingo.</summary>
-    public bool CanOpenBingoGame() => false;
+    /// <summary>Whether a bingo card follows the round that has just ended.</summary>
+    public bool CanOpenBingoGame() => mBingoData.CanOpenBingoGame();
 
     /// <summary>The orders in play, in the order of the line.</summary>
     public List<TaskTableData> GetCurrentTaskData() => mMergeCoreData.mTaskDatas;

@@ -37,8 +37,7 @@ public sealed partial class PlayerDataManager
 
     void CheckNewestAquarium() => GetNewUnlockedAquariumInfo()?.CheckNeedUnlockNextFishBowl();
 
-    /// <summary>Looks after a bingo card that was begun. There is no bingo game yet, so there is no card.</summary>
-    void CheckBingoStateOnLoad() { }
+    void CheckBingoStateOnLoad() => mBingoData.CheckBingoStateOnLoad();
 
     /// <summary>Special fish that have left the table make room for the player's present one.</summary>
     void CheckActivityDataOnLoad()

@@ -21,10 +21,12 @@ public sealed partial class HomeWnd
     /// <param name="force">Also while the home lock is set.</param>
     public void EnterStory(bool force)
     {
-        if (lockBtn && !force) return;
+        if ((lockBtn || UI.IsLoadingWnd) && !force) return;
         LockUI(true);
         mShowStoryCoroutine?.Stop();
         mShowStoryCoroutine = StartTask(ShowStory());
+        // A question asked from the edit bar would end up below the story, and keep home from lifting the mask afterwards.
+        UI.CloseWndWithOutAnim(WindowType.ControlsLayer);
     }
 
     static Wait ShowMask(bool isShown, float seconds) => Wait.Seconds(Guide.ShowMask(isShown, seconds));

@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Activities.Bingo;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Guide;
@@ -11,14 +12,11 @@ public sealed partial class CustomerHandler
 {
     const string BingoCustomerPath = "Assets/AddressableAsset/BingoGame/Prefabs/BingoCustomer.prefab";
 
-    IBingoCustomer? mBingoCustomer;
+    BingoCustomer? mBingoCustomer;
     bool _hasFrozenClicks;
 
     /// <summary>From the payment of a round's last customer until the next round's customers are called.</summary>
     public bool IsBetweenRounds { get; private set; }
-
-    /// <summary>Raised in place of a new round when a bingo card is due. The listener builds the card and starts the game.</summary>
-    public Signal BingoIsDue { get; } = new();
 
     static bool HasMainTask => mTaskData.Exists(static task => task is { IsExtra: false });
 
@@ -63,17 +61,16 @@ public sealed partial class CustomerHandler
     /// <summary>The bingo card has ended: the rounds go on.</summary>
     public void OverBingoGame()
     {
+        if (mBingoCustomer != null) mLayout.Forget(mBingoCustomer.Node);
         mBingoCustomer = null;
         CreateRound();
         BeginNewRoundUI();
     }
 
-    public void BingoFlushAfterCollect(OrderBaseTpl bingoOrderTpl) => mBingoCustomer?.FlushAfterCollect(bingoOrderTpl);
-
     IEnumerator<Wait> DoTaskOver(SerializeVector2[]? rewards)
     {
         var ui = UIManager.Inst;
-        if (Player.CanOpenBingoGame()) BingoIsDue.Raise();
+        if (Player.CanOpenBingoGame()) MergeHelper.GenerateBingoData();
         if (!Player.InBingoGame)
         {
             CreateRound();
@@ -108,8 +105,9 @@ public sealed partial class CustomerHandler
     void GenerateBingoCustomersUI()
     {
         if (!Load<Template>(BingoCustomerPath, out var template)) return;
-        mBingoCustomer = template.Create<IBingoCustomer>(mCustomerRootTf);
+        mBingoCustomer = template.Create<BingoCustomer>(mCustomerRootTf);
         mBingoCustomer.Init();
+        mBingoCustomer.Node.SiblingIndex = GetFirstCustomerSiblingIndex();
         MessageCenter.Inst.PublishMessage(MessageType.GenerateBingoUI);
     }
 

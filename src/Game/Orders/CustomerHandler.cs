@@ -72,7 +72,7 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
     /// <param name="includeMaking">An item that is being made counts as held.</param>
     public List<NormalItemTableData> GetAllUnCompleteOrders(bool includeMaking)
     {
-        if (mBingoCustomer != null) return mBingoCustomer.GetAllUnCompleteOrders(includeMaking: true);
+        if (mBingoCustomer != null) return mBingoCustomer.GetAllUnCompleteOrders();
         RecountIfNeeded();
         var rows = ListPool<NormalItemTableData>.Inst.Get();
         foreach (var customer in mCustomers) customer.GetAllUnCompleteOrders(includeMaking, rows);

@@ -17,11 +17,16 @@ public static partial class MergeHelper
                 tpl.Node.After(CollectFlightTime, tpl.HasCollect);
     }
 
-    /// <summary>Takes the item of a bingo cell away without a flight.</summary>
-    public static void CollectBingoItem(BingoItemData bingo)
+    /// <summary>Takes the item of a bingo cell away without a flight. False when the player has none.</summary>
+    public static bool CollectBingoItem(BingoItemData bingo)
     {
         if (SearchItemMap(bingo.ID) is { } item) MapManager.Inst!.RemoveDataFromMap(item, RecycleItem: true, RecycleData: true);
-        else if (!RemoveMakerItemInKitchen(bingo.ID)) TakeFromBag(bingo.ID)?.Recycle();
+        else if (!RemoveMakerItemInKitchen(bingo.ID))
+        {
+            if (TakeFromBag(bingo.ID) is not { } taken) return false;
+            taken.Recycle();
+        }
+        return true;
     }
 
     public static bool SearchAndCollectInMap(OrderBaseTpl tpl)

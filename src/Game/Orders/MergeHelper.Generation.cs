@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Tarnmere.Game.Activities.Bingo;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Services;
@@ -93,7 +92,7 @@ public static partial class MergeHelper
     public static int GetRandomInTask()
     {
         var ids = Player.InBingoGame
-            ? Player.mBingoData.mBingoSlots.OfType<BingoItemData>().Select(static cell => cell.ID).ToList()
+            ? Player.mBingoData.Cells.Select(static cell => cell.ID).ToList()
             : Player.GetCurrentTaskData().SelectMany(OrderedIds).ToList();
         if (ids.Count == 0) return -1;
         var missing = ids.FindAll(static id => !Player.PlayerHasThisMergeData(id));

@@ -67,7 +67,7 @@ public abstract partial class BaseWindow : AssetBehaviour
     /// <summary>After the closing motion, or at once when there is none.</summary>
     protected virtual void OnRecycleCore()
     {
-        // A window that closes underneath another leaves that one its counters: nothing would bring them back.
+        // A window that has opened above this one meanwhile keeps the counters that it shows.
         if (UIManager.Inst.CurWnd is { ShowAttrLines: ShowAttrLine.Show } top && top != this) return;
         UIManager.Inst.mTopUI?.ShowAttrOverUI(ShowAttrLine.Hide);
     }

@@ -36,7 +36,7 @@ public static class LateGame
                 .Add(new ShopItemInfo { ID = 300_100 + i, PicName = new($"{300_100 + i}", "Fish"), AllCanBought = 3, Price = 40 });
         player.mShopData.mLastHotSellRefreshTime = Now;
         for (var i = 0; i < 25; i++)
-            if (i != 12) player.mBingoData.mBingoSlots[i / 5, i % 5] = new BingoItemData { Pos = new(i / 5, i % 5), ID = 300_200 + i, HasFinish = i % 3 == 0 };
+            if (i != 12) player.mBingoData.mBingoSlots![i / 5, i % 5] = new BingoItemData { Pos = new(i / 5, i % 5), ID = 300_200 + i, HasFinish = i % 3 == 0 };
         FillHome(player.mAquariumData);
         FillGifts(player.mAllGiftPackData, player.mDailyGiftRoundData);
         FillActivities(player.mActivityGroupData);

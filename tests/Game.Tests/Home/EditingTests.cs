@@ -33,6 +33,18 @@ public sealed class EditingTests : HomeGame
         Game.Run(0.5);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5)]
+    public void TheEditBarIsNeverOpenOnTheWayIntoTheStory(double secondsAfterTap)
+    {
+        Game.Click(Place(Stone).Node);
+        Game.Run(secondsAfterTap);
+        Home.EnterStory(force: false);
+        Game.Run(0.3);
+        Assert.NotEqual(UI.IsWndOpen(WindowType.ControlsLayer), HomeWnd.lockBtn);
+    }
+
     [Fact]
     public void PlaceSizeAndFlipSurviveARestart()
     {

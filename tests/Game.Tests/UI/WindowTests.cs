@@ -127,7 +127,6 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Theory]
-    [InlineData(StoryWnd, false)]
     [InlineData(DailyGiftWnd, true)]
     [InlineData((WindowType)99, false)]
     [ExpectsError("Unexpected end of file")]

@@ -2,9 +2,10 @@ namespace Tarnmere.Game.Activities.Bingo;
 
 /// <summary>The save section of the bingo game.</summary>
 [Serializable]
-public sealed class BingoData
+public sealed partial class BingoData
 {
-    public BingoItemData?[,] mBingoSlots = new BingoItemData?[5, 5];
+    /// <summary>By row and column; null once a card has been ended.</summary>
+    public BingoItemData?[,]? mBingoSlots = new BingoItemData?[Side, Side];
     public DateTime mBingoOverTime;
     public int mBingoStartPlayerLevel;
     public bool mFirstOpenWnd = true;

@@ -227,9 +227,10 @@ public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage, IGuidedW
     [DataSet("feast")]
     void ShowFeast() => ShowSample(static _ => { }, static wnd => wnd.ShowCompleteAnim());
 
-    void ShowSample(Action<KitchenOrderActivityData> prepare, Action<KitchenOrderGameWnd> play) => SampleKitchen.Open(this, WindowType.KitchenOrderGameWnd, run =>
-    {
-        prepare(run);
-        UI.Node.After(1.2f, () => play(Current!));
-    });
+    void ShowSample(Action<KitchenOrderActivityData> prepare, Action<KitchenOrderGameWnd> play) =>
+        SampleKitchen.Open(this, WindowType.KitchenOrderGameWnd, run =>
+        {
+            prepare(run);
+            UI.Node.After(1.2f, () => play(Current!));
+        });
 }

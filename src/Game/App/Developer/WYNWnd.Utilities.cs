@@ -54,6 +54,12 @@ public sealed partial class WYNWnd
         ListPool<NormalItemTableData>.Inst.Release(orders);
     }
 
+    /// <summary>Puts the item of each open bingo cell on the board.</summary>
+    public static void PrepareBingo()
+    {
+        foreach (var cell in PlayerDataManager.Inst.mBingoData.Cells.Where(static cell => !cell.HasFinish)) AddToBoard(cell.ID);
+    }
+
     /// <summary>Puts an item on a random free cell of the main board, or without it of the digger board.</summary>
     public static void AddToBoard(int id)
     {

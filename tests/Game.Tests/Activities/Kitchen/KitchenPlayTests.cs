@@ -3,6 +3,7 @@ using Tarnmere.Engine.Text;
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Activities.Kitchen;
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.GiftPacks;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;
@@ -26,6 +27,7 @@ public class KitchenPlayTests : KitchenGame
         Game.Run(2);
         Tap(Assert.IsType<KitchenOrderGameOpenWnd>(UI.CurWnd).mPlayBtn);
         Game.Run(2);
+        Assert.True(UI.mTopUI!.Node.SiblingIndex > Kitchen.Node.SiblingIndex, "The closing poster has hidden the counters.");
         Tap(Kitchen.mCloseBtn);
         Tap(Kitchen.mRollBtn);
         Game.Until(static () => UI.CurWnd is KitchenOrderHelpWnd, atMost: 5);
@@ -156,10 +158,14 @@ public class KitchenPlayTests : KitchenGame
     }
 
     [Fact]
-    public void TheHomeButtonCountsRollsAlsoFromRewards()
+    public void TheHomeButtonCountsWhatTheGiftPackPays()
     {
         var badge = All<CountBadge>(Icon.Node).Single();
-        Player.AddReward((int)AttrType.KitchenSpatula, 40, refresh: false);
+        Player.mPlayerData.mPlayerMoney[AttrType.lv] = Player.mHasShowLevelUpLevel = 10;
+        Assert.True(Player.TryOpenGiftPack((int)GiftPackType.KitchenOrderGame));
+        Game.Run(0.5);
+        Tap(All<GiftPackIcon>(Home.Node).Single(static icon => icon.mType == GiftPackType.KitchenOrderGame));
+        Tap(All<Button>(UI.CurWnd!.Node).Single(static button => button.Node.Name == "mPackBtn"));
         Assert.Equal("7", All<Label>(badge.Node).Single().Text);
         SetSpatulas(9);
         Assert.False(badge.Node.Active);

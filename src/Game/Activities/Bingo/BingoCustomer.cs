@@ -1,0 +1,149 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.App.Developer;
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Info;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Home;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.Progress.Effects;
+using Tarnmere.Game.Progress.Flights;
+using Tarnmere.Game.Progress.Rewards;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
+namespace Tarnmere.Game.Activities.Bingo;
+
+/// <summary>The strip that stands in the customer line in place of a round while a bingo card runs: one row for each open cell.</summary>
+public sealed class BingoCustomer : AssetBehaviour, IMessage
+{
+    const int kListViewLen = 5;
+    const float moveUnitX = 96.65f;
+
+    readonly List<BingoOrderTpl> mOrderTpls = [];
+    Button mBtn = null!, mLeftBtn = null!, mRightBtn = null!;
+    RigView mSpine = null!;
+    CountdownLabel mTimeTxt = null!;
+    Image mProgressFill = null!;
+    Label mProgressTxt = null!;
+    ScrollView mScroll = null!;
+    Node mContent = null!;
+    float _fullWidth;
+    bool _isLeaving;
+
+    public IReadOnlyList<BingoOrderTpl> Rows => mOrderTpls;
+
+    static BingoData Card => PlayerDataManager.Inst.mBingoData;
+    static UIManager UI => UIManager.Inst;
+
+    public void Init()
+    {
+        _fullWidth = Node.Width;
+        Own(mBtn.Clicked.Listen(static () => UI.TryOpenWnd(WindowType.BingoWnd, UI.MiddleLayer)));
+        Own(mLeftBtn.Clicked.Listen(() => ScrollBy(-1)));
+        Own(mRightBtn.Clicked.Listen(() => ScrollBy(1)));
+        Own(MessageCenter.Inst.Listen(this, MessageType.BingoCollectOne));
+        mTimeTxt.Run(Card.mBingoOverTime);
+        var fish = Card.mGrandRewardID;
+        LoadAnsyc<RigData>(FishRigs.AddressOf(fish), rig => mSpine.ShowAtRest(fish, rig));
+        foreach (var cell in Card.Cells.Where(static cell => !cell.HasFinish))
+        {
+            if (ObjectPool<BingoOrderTpl>.Inst.Get(mContent) is not { } row) continue;
+            row.SetData(cell);
+            mOrderTpls.Add(row);
+        }
+        FitToRows();
+    }
+
+    /// <summary>The order mark that the card gives an item.</summary>
+    public int CheckItemInBingoOrder(int id, int startWorkingId)
+    {
+        var mark = 0;
+        for (var i = 0; i < mOrderTpls.Count && mark < 2; i++)
+            if (!mOrderTpls[i].IsCollecting) mark = Math.Max(mark, MergeHelper.CheckOrderState(id, mOrderTpls[i], startWorkingId));
+        return mark;
+    }
+
+    /// <summary>The items that are neither at hand nor being made. The caller releases the pooled list.</summary>
+    public List<NormalItemTableData> GetAllUnCompleteOrders()
+    {
+        var items = ListPool<NormalItemTableData>.Inst.Get();
+        for (var i = mOrderTpls.Count - 1; i >= 0; i--)
+            if (!mOrderTpls[i].GetReady(includeInMaking: true, -1) && mOrderTpls[i].mData is { } item) items.Add(item);
+        return items;
+    }
+
+    public void FlushAfterCollect(BingoOrderTpl row)
+    {
+        var wasCollecting = row.IsCollecting;
+        mOrderTpls.Remove(row);
+        row.Recycle(null);
+        FitToRows();
+        if (wasCollecting && !mOrderTpls.Exists(static other => other.IsCollecting)) UI.AnimProcessing = false;
+        if (mOrderTpls.Count == 0) Leave();
+        MessageCenter.Inst.PublishMessage(MessageType.OrderCollect);
+    }
+
+    public void OnReceive(MessageType type, MessageData? data)
+    {
+        if (data is SeriVectorMessageData cell && mOrderTpls.Find(row => row.mBingoData.Pos == cell.v2) is { } collected) FlushAfterCollect(collected);
+    }
+
+    protected override void OnUpdate()
+    {
+        var reach = mOrderTpls.Count > kListViewLen ? mScroll.Reach.X : 0;
+        mLeftBtn.Node.Active = reach > 0 && mScroll.Offset.X > 1;
+        mRightBtn.Node.Active = reach > 0 && mScroll.Offset.X < reach - 1;
+        // A delivery that was made in time is presented first; an open card window ends the card itself.
+        if (_isLeaving || Card.TakesDeliveries || UI.IsProcessing || UI.IsLoadingWnd) return;
+        Card.OverBingoGame();
+        Leave();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (UIManager.IsBuilt && mOrderTpls.Exists(static row => row.IsCollecting)) UI.AnimProcessing = false;
+        base.OnDestroy();
+    }
+
+    void FitToRows()
+    {
+        var finished = BingoData.CellCount - mOrderTpls.Count;
+        mProgressTxt.Text = $"{finished}/{BingoData.CellCount}";
+        mProgressFill.Fill = (float)finished / BingoData.CellCount;
+        mContent.Width = mOrderTpls.Count * moveUnitX;
+        Node.Width = _fullWidth - Math.Max(0, kListViewLen - mOrderTpls.Count) * moveUnitX;
+        mScroll.Enabled = mOrderTpls.Count > kListViewLen;
+        if (!mScroll.Enabled) mContent.AnchoredPosition = mContent.AnchoredPosition with { X = 0 };
+    }
+
+    void ScrollBy(int rows)
+    {
+        mScroll.Stop();
+        mContent.KillTweens();
+        mContent.MoveAnchoredXTo(-Math.Clamp((MathF.Round(mScroll.Offset.X / moveUnitX) + rows) * moveUnitX, 0, mScroll.Reach.X), 0.12f);
+    }
+
+    void Leave()
+    {
+        if (_isLeaving) return;
+        _isLeaving = true;
+        Node.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(() =>
+        {
+            foreach (var row in mOrderTpls) row.Recycle(null);
+            mOrderTpls.Clear();
+            CustomerHandler.Inst.OverBingoGame();
+            Node.Destroy();
+        });
+    }
+}

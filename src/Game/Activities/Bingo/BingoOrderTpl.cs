@@ -1,0 +1,81 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.App.Developer;
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Info;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Home;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.Progress.Effects;
+using Tarnmere.Game.Progress.Flights;
+using Tarnmere.Game.Progress.Rewards;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
+namespace Tarnmere.Game.Activities.Bingo;
+
+/// <summary>An open cell of the bingo card, as an order in the strip.</summary>
+[Pooled("BingoGame/Prefabs/BingoOrderTpl", BoardOnly = true)]
+public sealed class BingoOrderTpl : OrderBaseTpl
+{
+    MergeImage mIcon = null!;
+    Node mBtnGo = null!;
+    Button mIconBtn = null!;
+
+    public BingoItemData mBingoData { get; private set; } = null!;
+
+    /// <summary>Its item is on the way to it.</summary>
+    public bool IsCollecting { get; private set; }
+
+    public override int ID => mId;
+
+    public void SetData(BingoItemData cell)
+    {
+        (mBingoData, IsCollecting, mBtnGo.Active) = (cell, false, false);
+        Utils.SetSprite(mIcon, cell.ID);
+        BindData(cell.ID, 1, customer: null);
+    }
+
+    /// <summary>Takes the item and flies it here. Pop-ups wait until the row has gone.</summary>
+    public void Collect()
+    {
+        IsCollecting = UIManager.Inst.AnimProcessing = true;
+        StopListening();
+        MergeHelper.CollectItem(this);
+    }
+
+    public override void HasCollect() => Node.Sequence()
+        .Append(Node.ScaleTo(0, 0.3f).Ease(Ease.InBack))
+        .Call(() => BingoSubmitWnd.FlyRewards(mId, Node, Node))
+        .Interval(1.5f)
+        .Call(() => Node.GetAbove<BingoCustomer>()!.FlushAfterCollect(this));
+
+    public override void Recycle(Action? callback)
+    {
+        Utils.UnLoadSprite(mIcon);
+        base.Recycle(callback);
+        ObjectPool<BingoOrderTpl>.Inst.Release(this);
+    }
+
+    protected override void Init() => Own(mIconBtn.Clicked.Listen(() =>
+    {
+        if (!IsCollecting && UIManager.Inst.CurWnd == null) BingoSubmitWnd.Open(mBingoData, this);
+    }));
+
+    protected override void SetReady(bool value)
+    {
+        mBtnGo.Active = value;
+        if (value) Node.MoveToFirst();
+        else Node.MoveToLast();
+    }
+}

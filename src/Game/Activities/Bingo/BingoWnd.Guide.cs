@@ -1,0 +1,104 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.App.Developer;
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Info;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Home;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.Progress.Effects;
+using Tarnmere.Game.Progress.Flights;
+using Tarnmere.Game.Progress.Rewards;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
+namespace Tarnmere.Game.Activities.Bingo;
+
+// A new card hangs behind a curtain. The first one ever is explained: a sample line, then the progress bar.
+public sealed partial class BingoWnd
+{
+    const int LineDialog = 1, ProgressDialog = 2, MiddleRow = BingoData.Side / 2;
+
+    Button mOpenBtn = null!, mTipBtn = null!;
+    Node mOpenText = null!, mCurtain = null!;
+    RigView mFairyTail = null!;
+
+    static GuideManager Guide => GuideManager.Inst;
+
+    IEnumerable<BingoTpl> SampleLine => Enumerable.Range(0, BingoData.Side).Select(y => mBingoTpls[MiddleRow, y]);
+
+    void InitCurtain()
+    {
+        Own(mOpenBtn.Clicked.Listen(OnClickOpen));
+        Own(mTipBtn.Clicked.Listen(OnClickTip));
+        // A delivery from the strip must not play its line behind the curtain.
+        var isFirst = mCurtain.Active = Card.mFirstOpenWnd && _fromStrip == null;
+        mTipBtn.Node.Active = !isFirst;
+        Card.mFirstOpenWnd = false;
+        BingoData.Save();
+        if (!isFirst || Card.mHasBingoGuide) return;
+        Guide.IsBingoGuideing = true;
+        Node.After(0.4f, () =>
+        {
+            if (mOpenText.Active) Guide.Show(new GuideStep(mOpenBtn.Node) { HoleScale = new Vector2(1.1f), Dims = false });
+        });
+    }
+
+    void OnClickOpen()
+    {
+        mOpenText.Active = false;
+        if (Guide.IsBingoGuideing) Guide.CloseWeakGuide();
+        mFairyTail.Play("play", ended: () =>
+        {
+            (mCurtain.Active, mTipBtn.Node.Active) = (false, true);
+            if (Card.mHasBingoGuide) return;
+            Card.mHasBingoGuide = true;
+            BingoData.Save();
+            StartTask(DoLineGuide());
+        });
+    }
+
+    void OnClickTip()
+    {
+        if (IsIdle) StartTask(DoLineGuide());
+    }
+
+    IEnumerator<Wait> DoLineGuide()
+    {
+        Guide.IsBingoGuideing = true;
+        foreach (var show in (Action<BingoTpl>[])[static view => view.ShowAsFinished(), static view => view.Shining()])
+        {
+            foreach (var view in SampleLine)
+            {
+                show(view);
+                yield return Wait.Seconds(shiningInterval);
+            }
+        }
+        yield return Wait.Seconds(0.2f);
+        Explain(mBingoTpls[MiddleRow, MiddleRow].Node, new Vector2(BingoData.Side * 1.1f, 1.2f), LineDialog,
+            () => Explain(mProgressFill.Node.Parent!, new Vector2(1.1f, 1.4f), ProgressDialog, EndGuide));
+    }
+
+    static void Explain(Node target, Vector2 holeScale, int dialog, Action next) => Guide.Show(new GuideStep(target)
+    {
+        HoleScale = holeScale, Gesture = GuideGesture.None, Dialog = dialog, ShowsContinue = true, TapDelay = ConstData.kWeakGuideFreezeTime, OnTap = next,
+    });
+
+    void EndGuide()
+    {
+        if (!Guide.IsBingoGuideing) return;
+        Guide.IsBingoGuideing = false;
+        Guide.CloseWeakGuide();
+        foreach (var view in SampleLine) view?.FlushUI();
+    }
+}

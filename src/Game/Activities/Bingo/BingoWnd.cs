@@ -1,0 +1,210 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.App.Developer;
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Info;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Core.Sound;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Home;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.Progress.Effects;
+using Tarnmere.Game.Progress.Flights;
+using Tarnmere.Game.Progress.Rewards;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
+namespace Tarnmere.Game.Activities.Bingo;
+
+/// <summary>The bingo card: its 25 cells, the progress, the time left and the fish that a full card wins.</summary>
+/// <remarks>A <see cref="BingoDelivery"/> as parameter plays its lines.</remarks>
+public sealed partial class BingoWnd : BaseWindow
+{
+    const float Pitch = 126, shiningInterval = 0.1f;
+
+    readonly BingoTpl[,] mBingoTpls = new BingoTpl[BingoData.Side, BingoData.Side];
+    Button mCloseBtn = null!, mPlayBtn = null!, mDestBtn = null!, mFishBtn = null!;
+    Node mSlotPanel = null!, mTalkPopTf = null!, mFishLight = null!, mRewardTf = null!, mEffRoot = null!;
+    RigView mRewardFishSpine = null!, mDestFish = null!;
+    CountdownLabel mTimeTxt = null!;
+    Image mProgressFill = null!;
+    Label mProgressTxt = null!;
+    Sequence? mTalkPopSeq;
+    BingoDelivery? _fromStrip;
+    Func<bool>? _isPlayingLines;
+    int mFinishNum;
+
+    /// <summary>From a delivery that completes a line until its last reward has been presented.</summary>
+    public bool BingoLineAnim { get; private set; }
+
+    /// <summary>Whether it takes the player's taps.</summary>
+    public bool IsIdle => IsOpen && !BingoLineAnim && !GuideManager.Inst.IsBingoGuideing;
+
+    public override bool NeedQueue => true;
+
+    static BingoData Card => PlayerDataManager.Inst.mBingoData;
+    static UIManager UI => UIManager.Inst;
+
+    public override void SetData(object obj)
+    {
+        _fromStrip = obj as BingoDelivery;
+        BingoLineAnim |= _fromStrip != null;
+    }
+
+    public void DoCollectBingoItem(BingoDelivery delivery)
+    {
+        BingoLineAnim |= delivery.Lines.Count > 0;
+        ViewOf(delivery.Cell).FlyToDest(mEffRoot, () => OnFlyAnimOver(delivery));
+    }
+
+    protected override void OnInit()
+    {
+        UI.FreezeRaycast(FreezeLayer.None);
+        Own(mCloseBtn.Clicked.Listen(ClickClose));
+        Own(mPlayBtn.Clicked.Listen(ClickClose));
+        Own(mFishBtn.Clicked.Listen(OnClickFish));
+        Own(mDestBtn.Clicked.Listen(OnClickFish));
+        UI.HoldsBackKey.Add(_isPlayingLines = () => BingoLineAnim);
+        UI.mTopUI?.mLevelLine.IsBingoRowShown = _isPlayingLines;
+        if (!Card.mInBingoGame) return;
+        mFinishNum = Card.FinishedCount;
+        mProgressFill.Fill = (float)mFinishNum / BingoData.CellCount;
+        ShowProgressText();
+        mTimeTxt.Run(Card.mBingoOverTime);
+        ShowCells();
+        ShowFish(Card.mGrandRewardID);
+        InitCurtain();
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        if (_fromStrip != null) StartTask(CheckLines(_fromStrip));
+        _fromStrip = null;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsOpen || BingoLineAnim || Card.TakesDeliveries) return;
+        Card.OverBingoGame();
+        UI.CloseWnd(WindowType.BingoSubmitWnd);
+        UI.CloseWnd(Type);
+    }
+
+    protected override void OnCloseWnd()
+    {
+        if (IsIdle) UI.CloseWnd(Type);
+    }
+
+    protected override void OnRecycleCore()
+    {
+        base.OnRecycleCore();
+        EndGuide();
+        BingoLineAnim = false;
+        if (_isPlayingLines != null) UI.HoldsBackKey.Remove(_isPlayingLines);
+        foreach (var view in mBingoTpls) view?.Recycle(null);
+        Array.Clear(mBingoTpls);
+    }
+
+    BingoTpl ViewOf(BingoItemData cell) => mBingoTpls[cell.Pos.x, cell.Pos.y];
+
+    void ShowCells()
+    {
+        foreach (var cell in Card.Cells)
+        {
+            var view = mBingoTpls[cell.Pos.x, cell.Pos.y] = ObjectPool<BingoTpl>.Inst.Get(mSlotPanel)!;
+            view.Node.Name = $"{cell.Pos.x}_{cell.Pos.y}";
+            view.Node.Position = Pitch * new Vector2(cell.Pos.y - BingoData.Side / 2, BingoData.Side / 2 - cell.Pos.x);
+            view.SetData(cell);
+        }
+    }
+
+    void ShowFish(int id) => LoadAnsyc<RigData>(FishRigs.AddressOf(id), rig =>
+    {
+        mRewardFishSpine.ShowAtRest(id, rig);
+        mDestFish.ShowAtRest(id, rig);
+    });
+
+    void ShowProgressText() => mProgressTxt.Text = $"{mFinishNum}/{BingoData.CellCount}";
+
+    void OnClickFish()
+    {
+        var isShown = mTalkPopSeq is { IsRunning: true };
+        mTalkPopSeq?.Kill();
+        mTalkPopTf.KillTweens();
+        if (isShown) mTalkPopTf.ScaleXTo(0, 0.3f).Ease(Ease.InBack);
+        else
+        {
+            mTalkPopSeq = mTalkPopTf.Sequence()
+                .Append(mTalkPopTf.ScaleXTo(1, 0.3f).Ease(Ease.OutBack)).Interval(2).Append(mTalkPopTf.ScaleXTo(0, 0.3f).Ease(Ease.InBack));
+        }
+    }
+
+    void OnFlyAnimOver(BingoDelivery delivery)
+    {
+        ObjectPool<GoldLineSpine>.Inst.Get(mEffRoot)?.RandomPlay(AttrType.gold);
+        mProgressFill.FillTo((float)++mFinishNum / BingoData.CellCount, 0.2f).Ease(Ease.InSine).Then(() =>
+        {
+            ShowProgressText();
+            if (delivery.Lines.Count > 0) StartTask(CheckLines(delivery));
+        });
+    }
+
+    IEnumerator<Wait> CheckLines(BingoDelivery delivery)
+    {
+        foreach (var line in delivery.Lines)
+        {
+            SoundManager.Inst.PlaySound(ConstData.kSoundPath_BingoLine);
+            foreach (var cell in line.Cells)
+            {
+                cell.HasLined = true;
+                ViewOf(cell).Shining();
+                yield return Wait.Seconds(shiningInterval);
+            }
+            BingoData.Save();
+            yield return Wait.Seconds(2);
+            var isCollected = false;
+            NormalRewardWnd.Open(new NormalRewardWndParam
+            {
+                rewards = line.Rewards, titleName = "Congrats", showAdBtn = true, bingoLineTag = line.IsDiagonal ? 2 : 1,
+                closeCallback = () => isCollected = true,
+            });
+            yield return Wait.Until(() => isCollected);
+        }
+        if (delivery.FillsCard) PresentFish();
+        else BingoLineAnim = false;
+    }
+
+    /// <summary>The fish window closes this one and leads home, where a new level is celebrated.</summary>
+    void PresentFish()
+    {
+        mFishLight.ScaleTo(0, 0.2f);
+        mFishBtn.Enabled = false;
+        UI.TryOpenWnd(WindowType.ActivityGetFishWnd, UI.TopLayer, new ActivityWndParam(mRewardTf, "", new Vector2(0, -160), 1));
+        Card.OverBingoGame();
+        UI.mTopUI?.mLevelLine.StopLevelUpWnd();
+    }
+
+    [DataSet("first opening")]
+    void ShowCurtain() => ShowSample(isFirst: true);
+
+    [DataSet("half done")]
+    void ShowHalfDone() => ShowSample(isFirst: false);
+
+    void ShowSample(bool isFirst) => SamplePlayer.Run(this, () =>
+    {
+        MergeHelper.GenerateBingoData();
+        (Card.mFirstOpenWnd, Card.mHasBingoGuide) = (isFirst, true);
+        foreach (var (i, cell) in Card.Cells.Index()) (cell.ID, cell.HasFinish) = (300103 + i % 7 * 100 + i % 4, !isFirst && (i % 3 == 1 || i / 5 == 2));
+        Card.CheckBingoStateOnLoad();
+        UI.OpenWnd(WindowType.BingoWnd, UI.MiddleLayer);
+    });
+}

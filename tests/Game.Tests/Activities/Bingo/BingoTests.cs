@@ -1,0 +1,165 @@
+using Tarnmere.Game.Activities.Bingo;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
+using Tarnmere.Game.Orders;
+using Tarnmere.Game.Tests.Board;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Activities.Bingo;
+
+public sealed class BingoTests : IDisposable
+{
+    const int Wanted = 300103, Other = 300203, Level = 20;
+
+    BoardGame _game = null!;
+
+    static BingoData Card => PlayerDataManager.Inst.mBingoData;
+    static UIManager UI => UIManager.Inst;
+    static BingoCustomer? Strip => CustomerHandler.Inst.Node.GetBelow<BingoCustomer>();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>A running card whose centre cell orders <see cref="Wanted"/>, which lies on the board.</summary>
+    void Start(Func<BingoItemData, bool> isFinished)
+    {
+        _game = new BoardGame(level: Level, before: () =>
+        {
+            MergeHelper.GenerateBingoData();
+            (Card.mFirstOpenWnd, Card.mHasBingoGuide) = (false, true);
+            foreach (var cell in Card.Cells) (cell.ID, cell.HasFinish) = cell.Pos is { x: 2, y: 2 } ? (Wanted, false) : (Other, isFinished(cell));
+        });
+        _game.Put(Wanted, 0, 0);
+        _game.Run(0.5);
+    }
+
+    static Node? Find(Node below, string name) =>
+        below.Name == name ? below : below.Children.Where(static c => c.Active).Select(c => Find(c, name)).FirstOrDefault(static n => n != null);
+
+    void Press(string name)
+    {
+        _game.Click(Find(UI.CurWnd?.Node ?? Strip!.Node, name) ?? throw new InvalidOperationException($"{name} is not in {UI.CurWnd}."));
+        _game.Run(0.8);
+    }
+
+    void OpenSubmit(bool fromCard)
+    {
+        if (fromCard) Press("mBtn");
+        Press(fromCard ? "2_2" : "mIconBtn");
+    }
+
+    /// <summary>Collects the reward windows of the lines, and counts them.</summary>
+    int CollectLines()
+    {
+        var count = 0;
+        for (var i = 0; i < 40; i++)
+        {
+            _game.Run(1);
+            if (UI.CurWnd?.Type != WindowType.NormalRewardWnd) continue;
+            _game.Run(1.5);
+            Press("mGetBtn");
+            _game.Game.Until(static () => !UI.IsWndOpen(WindowType.NormalRewardWnd));
+            count++;
+        }
+        return count;
+    }
+
+    static int GoldOfLine(bool straight) => TableManager.Inst.GetBingoRewards(straight)!.Where(static r => r.x == (int)AttrType.gold).Sum(static r => r.y);
+
+    [Theory]
+    [InlineData(8, 1000, false)]
+    [InlineData(9, 47.9, false)]
+    [InlineData(9, 48.1, true)]
+    public void ACardNeedsLevelNineAndTwoDaysOfRest(int level, double hoursSinceTheLast, bool canOpen)
+    {
+        _game = new BoardGame(level: level);
+        Card.mBingoOverTime = Time.Now.AddHours(-hoursSinceTheLast);
+        Assert.Equal(canOpen, _game.Player.CanOpenBingoGame());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ADeliveryPaysItsCellAndItsRowOnceAndTheCounterFollows(bool fromCard)
+    {
+        Start(static cell => cell.Pos.x == 2);
+        var gold = _game.Count(AttrType.gold);
+        OpenSubmit(fromCard);
+        Press("mSubmitBtn");
+        Assert.Equal(1, CollectLines());
+        Press("mCloseBtn");
+
+        Assert.Equal(gold + BingoData.RewardsOf(Wanted).Gold + GoldOfLine(straight: true), _game.Count(AttrType.gold));
+        Assert.Equal($"{_game.Count(AttrType.gold)}", UI.GetTopUIPart(AttrType.gold)!.mNumTxt.Text);
+        Assert.Equal((0, 20, 5), (_game.IdAt(0, 0), Strip!.Rows.Count, Card.Cells.Count(static cell => cell.HasLined)));
+        Assert.Equal((null, FreezeLayer.None), (UI.CurWnd, UI.MFreezeTag));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheLastCellPaysFourLinesAndTheFishAndTheCustomersComeBack(bool fromCard)
+    {
+        Start(static _ => true);
+        var (gold, fish) = (_game.Count(AttrType.gold), Card.mGrandRewardID);
+        OpenSubmit(fromCard);
+        Press("mSubmitBtn");
+        Assert.Equal(4, CollectLines());
+        Assert.Equal(WindowType.ActivityGetFishWnd, UI.CurWnd!.Type);
+
+        _game.Crash();
+        Assert.Equal(gold + BingoData.RewardsOf(Wanted).Gold + 2 * GoldOfLine(true) + 2 * GoldOfLine(false), _game.Count(AttrType.gold));
+        Assert.Equal(1, _game.Player.GetAquariumData(1001)!.m_pFishDic[fish]);
+        Assert.True(Strip == null && CustomerHandler.Inst.Customers.Count > 0 && !_game.Player.CanOpenBingoGame());
+    }
+
+    [Fact]
+    public void ALevelReachedInTheCardWindowLocksNothing()
+    {
+        Start(static _ => false);
+        TableManager.Inst.GetItemInfoByID(Wanted)!.BuyPrice = TableManager.Inst.GetLevelExp(Level + 1) + TableManager.Inst.GetLevelExp(Level);
+        OpenSubmit(fromCard: true);
+        Press("mSubmitBtn");
+        _game.Run(6);
+        Press("mCloseBtn");
+        _game.Game.Until(static () => UI.IsWndOpen(WindowType.LevelUpWnd));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhenTheTimeIsOverTheItemIsKeptAndTheCustomersComeBack(bool fromCard)
+    {
+        Start(static _ => false);
+        OpenSubmit(fromCard);
+        var submit = Find(UI.CurWnd!.Node, "mSubmitBtn")!;
+        _game.Game.Pass(TimeSpan.FromHours(72).TotalSeconds);
+        _game.Click(submit);
+        _game.Run(3);
+        Assert.Equal((Wanted, false, null), (_game.IdAt(0, 0), _game.Player.InBingoGame, Strip));
+        Assert.NotEmpty(CustomerHandler.Inst.Customers);
+    }
+
+    [Fact]
+    public void TheFirstCardIsExplainedAndCanThenBeClosed()
+    {
+        Start(static _ => false);
+        (Card.mFirstOpenWnd, Card.mHasBingoGuide) = (true, false);
+        Press("mBtn");
+        _game.Run(1);
+        Press("mOpenBtn");
+        Assert.Null(Find(UI.CurWnd!.Node, "mOpenBtn"));
+        for (var line = 0; line < 2; line++)
+        {
+            _game.Run(3.5);
+            Assert.True(GuideManager.Inst.IsBingoGuideing);
+            _game.Click(Find(UI.CurWnd!.Node, "mPlayBtn")!);
+        }
+        _game.Run(0.5);
+        Assert.False(GuideManager.Inst.IsBingoGuideing);
+        Assert.Null(Find(UI.CurWnd!.Node, "mLinedTag"));
+        Press("mCloseBtn");
+        Assert.Null(UI.CurWnd);
+    }
+}
