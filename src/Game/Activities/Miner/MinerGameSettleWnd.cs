@@ -29,6 +29,9 @@ public sealed class MinerGameSettleWnd : BaseWindow
     /// <summary>Null for the final fish.</summary>
     SerializeVector2[]? mRewards;
 
+    /// <summary>How much higher the tiles stand over the open box.</summary>
+    public float BoxLift;
+
     protected override string OpenAudioPath => ConstData.kSound_OpenBounds;
     protected override ShowAttrLine ShowAttrLines => ShowAttrLine.Show;
 
@@ -75,6 +78,8 @@ public sealed class MinerGameSettleWnd : BaseWindow
         mWYNLayout.Show(isFish[false], scale);
         mWYNLayout.PopIn(0.25f, 0.07f);
         mFishRoot.PopIn(0.15f);
+        mBoxLook.Active &= !HasFish;
+        if (mBoxLook.Active) mWYNLayout.Node.Position += new Vector2(0, BoxLift);
         if (HasFish) mWYNLayout.Node.Position -= new Vector2(0, mFishRoot.Height / 2);
         var columns = Math.Clamp(mWYNLayout.Tiles.Count, 2, Columns);
         var tileWidth = mWYNLayout.Tiles is [var first, ..] ? first.Node.Width * scale : 0;
@@ -115,14 +120,15 @@ public sealed class MinerGameSettleWnd : BaseWindow
         mScenery.FadeTo(0, 0.3f);
         Dim(BlackMaskColor, TransparentColor, 0.3f);
         yield return Wait.Seconds(0.3f);
-        yield return Wait.For(mWYNLayout.Fly(FlyInterval, needBomb: true));
+        yield return Wait.For(mWYNLayout.Fly(FlyInterval));
         yield return Wait.For(mFishRoot.Fly(FlyInterval));
         // The counters show only while this window is open.
         var (ui, since) = (UIManager.Inst, Time.SinceStart);
         yield return Wait.Until(() => !ui.InTplAnimRunning || Time.SinceStart > since + 1.2);
-        if (MinerGameWnd.Current?.DoLevelState is GameWndState.AfterFishRewards or GameWndState.AfterTopFinalRewards)
+        // A fish is welcomed at home. There the mine's window leaves by itself: loading the scene anew would cut that welcome short.
+        var goesHome = MinerGameWnd.Current?.DoLevelState is GameWndState.AfterFishRewards or GameWndState.AfterTopFinalRewards;
+        if (goesHome && Shell.inst.CurScene != SceneType.Home)
         {
-            // Home comes anew, with the fish in its water; the screen is covered before the mine goes.
             Shell.inst.GoToHome(direct: true);
             ui.CloseWndWithOutAnim(WindowType.MinerGameWnd);
         }
