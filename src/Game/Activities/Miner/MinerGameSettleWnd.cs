@@ -14,7 +14,7 @@ namespace Tarnmere.Game.Activities.Miner;
 public sealed class MinerGameSettleWnd : BaseWindow
 {
     const int MostLargeTiles = 3, Columns = 4;
-    const float LargeTileScale = 1.5f, FishTileScale = 2, FinalFishScale = 4.6f, FrameMargin = 56, FlyInterval = 0.4f;
+    const float LargeTileScale = 1.5f, FishTileScale = 2, FinalFishScale = 4.6f, FrameMargin = 56, TwoRowsHeight = 328, FlyInterval = 0.4f;
 
     Celebration mBgSpine = null!;
     Group mTitleCG = null!, mScenery = null!;
@@ -81,6 +81,10 @@ public sealed class MinerGameSettleWnd : BaseWindow
         mBoxLook.Active &= !HasFish;
         if (mBoxLook.Active) mWYNLayout.Node.Position += new Vector2(0, BoxLift);
         if (HasFish) mWYNLayout.Node.Position -= new Vector2(0, mFishRoot.Height / 2);
+        // A third row would push the host into the title.
+        var sink = new Vector2(0, Math.Max(0, mWYNLayout.Height - TwoRowsHeight) / 2);
+        mWYNLayout.Node.Position -= sink;
+        mFindsFrame.Position -= sink;
         var columns = Math.Clamp(mWYNLayout.Tiles.Count, 2, Columns);
         var tileWidth = mWYNLayout.Tiles is [var first, ..] ? first.Node.Width * scale : 0;
         mFindsFrame.Size = new Vector2(columns * (tileWidth + 10), mWYNLayout.Height) + new Vector2(FrameMargin - 10, FrameMargin);

@@ -18,7 +18,7 @@ public sealed class BranchLineEndTests : SideBoardGame
     {
         Game.Until(() =>
         {
-            if (UI.CurWnd?.Type == WindowType.DialogWnd) Game.Click(UI.CurWnd.Node);
+            if (UI.CurWnd?.Type == WindowType.DialogWnd) UI.CurWnd.ClickBack();
             return UI.CurWnd == Home && !HomeWnd.lockBtn && !UI.InTplAnimRunning;
         }, atMost: 60);
     }
