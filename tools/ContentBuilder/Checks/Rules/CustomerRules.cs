@@ -89,10 +89,11 @@ internal sealed class CustomerRules : IGameRules
                 .Any(static t => Paid(t, ConstData.kUseMakerMachineGuideItem2) > 0 && Paid(t, ConstData.kUseMakerMachineGuideItem1) > 0),
             guided, "a customer of the round before has to bring the maker and what goes into it.");
         if (guided.TaskRound <= 2) return;
-        // Not the first: somebody has to pay no items, for the extra visits.
-        foreach (var task in rounds[guided.TaskRound - 2].Skip(1))
-            tables.Need(Paid(task, ConstData.kUseMakerMachineGuideItem1) > 0, task,
-                $"Rewards: whoever is served last has to leave a {ConstData.kUseMakerMachineGuideItem1} for the lesson about makers; earlier ones get merged.");
+        // The customers' eggs may have been merged by then; the gift arrives together with the lesson.
+        for (var number = rounds[guided.TaskRound - 2][0].NeedLevel; number <= guided.NeedLevel; number++)
+            if (tables.Levels.GetValueOrDefault(number) is { } row)
+                tables.Need((row.RoundRewards ?? []).Any(static r => r.x == ConstData.kUseMakerMachineGuideItem1), row,
+                    $"RoundRewards: the gift before the lesson about makers has to hold a {ConstData.kUseMakerMachineGuideItem1}.");
     }
 
     static bool IsFirstMerge(int id, GameTables tables) =>
