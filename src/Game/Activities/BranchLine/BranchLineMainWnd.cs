@@ -43,7 +43,7 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
 
     protected abstract BranchLineTheme Theme { get; }
 
-    protected override ShowAttrLine ShowAttrLines => ShowAttrLine.Hide;
+    protected override ShowAttrLine ShowAttrLines => ShowAttrLine.Show;
 
     static UIManager UI => UIManager.Inst;
 
