@@ -4,20 +4,7 @@ color _ShadowColor = #4C8ABA
 # 0 near, 1 all water.
 number _ShadowAlpha = 0
 
-color _RimColor = #F2FFFFE0
-margin _RimWidth = 8
-
-vec4 under()
-{
-    float near = 0.0;
-    for (int i = 0; i < 6; i++)
-    {
-        float angle = (float(i) + 0.5) * 1.0471976;
-        near += opacityAt(uv + vec2(cos(angle), sin(angle)) * unit * (_RimWidth - 1.0));
-    }
-    float opacity = min(0.6 * near, 1.0) * _RimColor.a * tint.a;
-    return vec4(_RimColor.rgb * opacity, opacity);
-}
+color _RimColor = #F2FFFFE6
 
 vec4 paint()
 {
@@ -27,5 +14,7 @@ vec4 paint()
     float warmth = clamp(1.3 * (c.r - c.b), 0.0, 0.7), low = min(c.r, min(c.g, c.b));
     vec3 water = _ShadowColor.rgb * vec3(0.55, 1.0, 1.2);
     vec3 hazy = c.rgb + (c.a - c.rgb) * water * _ShadowAlpha * (1.0 - warmth);
-    return vec4(hazy - low * _ShadowAlpha * vec3(0.3, 0.1, 0.0), c.a);
+    // A coarse mipmap is a blur for the price of one sample. A pass of its own makes a frame a fifth slower without a graphics card.
+    float rim = smoothstep(0.02, 0.3, textureLod(picture, uv, 3.0).a) * _RimColor.a * max(tint.a - c.a, 0.0);
+    return vec4(hazy - low * _ShadowAlpha * vec3(0.3, 0.1, 0.0) + _RimColor.rgb * rim, c.a + rim);
 }
