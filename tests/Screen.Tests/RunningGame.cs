@@ -14,8 +14,12 @@ sealed class RunningGame : IDisposable
 
     /// <param name="home">Where the system keeps what belongs to the player.</param>
     public RunningGame(VirtualScreen screen, string home, params IEnumerable<string> options)
+        : this(Environment.ProcessPath!, screen, home, [Program, .. options]) { }
+
+    /// <param name="executable">A published game, or the runtime with the game as its first argument.</param>
+    public RunningGame(string executable, VirtualScreen screen, string home, params IEnumerable<string> arguments)
     {
-        _process = ChildProcess.Start(Environment.ProcessPath!, [Program, "--silent", .. options],
+        _process = ChildProcess.Start(executable, [.. arguments, "--silent"],
             ("DISPLAY", screen.Display), ("XDG_DATA_HOME", home), ("LANGUAGE", "en"), ("SDL_VIDEO_DRIVER", "x11"));
         _process.ErrorDataReceived += (_, line) =>
         {

@@ -9,6 +9,8 @@ internal static class Credits
 {
     public const string Address = "Assets/AddressableAsset/Credits.txt";
 
+    static readonly string[] Notices = ["LICENSE.txt", "THIRD-PARTY-NOTICES.txt"];
+
     public static string Write(Packages packages, IEnumerable<string> others)
     {
         var text = new StringBuilder("Tarnmere is made with the work of others. Thank you!\n");
@@ -46,7 +48,7 @@ internal static class Credits
         var store = Environment.GetEnvironmentVariable("NUGET_PACKAGES")
             ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".nuget", "packages");
         var waiting = new Queue<string>([typeof(Game.App.Game).Assembly.GetName().Name!]);
-        var seen = new HashSet<string>();
+        var (seen, notices) = (new HashSet<string>(), new List<string>());
         while (waiting.TryDequeue(out var name))
         {
             if (!seen.Add(name) || target.EnumerateObject().FirstOrDefault(p => p.Name.StartsWith(name + "/", StringComparison.Ordinal))
@@ -55,10 +57,15 @@ internal static class Credits
                 foreach (var need in needs.EnumerateObject()) waiting.Enqueue(need.Name);
             var version = library.Name[(name.Length + 1)..];
             var about = Path.Combine(store, name.ToLowerInvariant(), version, name.ToLowerInvariant() + ".nuspec");
-            if (!File.Exists(about) || name.Contains(".NativeAssets.")) continue;
+            if (!File.Exists(about)) continue;
+            // The native parts of one library bring the same notices for every system.
+            foreach (var notice in Notices.Select(n => Path.Combine(Path.GetDirectoryName(about)!, n)).Where(File.Exists).Select(File.ReadAllText))
+                if (seen.Add(notice)) notices.Add($"From {name}:\n{notice.Trim()}\n");
+            if (name.Contains(".NativeAssets.")) continue;
             var data = XDocument.Load(about).Root!.Elements().First().Elements().ToLookup(e => e.Name.LocalName, e => e.Value.Trim());
             yield return $"{name} {version}\n{data["authors"].FirstOrDefault()}, {data["projectUrl"].FirstOrDefault()}\n"
                 + $"Licence: {data["license"].FirstOrDefault()}\n";
         }
+        foreach (var notice in notices) yield return notice;
     }
 }

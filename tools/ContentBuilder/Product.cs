@@ -79,6 +79,8 @@ internal sealed class Product(string output, Packages packages, Faults faults)
     public void AddCredits()
     {
         var text = Encoding.UTF8.GetBytes(Credits.Write(packages, FurtherCredits));
+        // Also as a plain file, which is published beside the program.
+        File.WriteAllBytes(Path.Combine(output, Path.GetFileName(Credits.Address)), text);
         AddEntry(Credits.Address, new CatalogEntry(Credits.Address, "text", Installed.Write(text), text.Length, ""));
     }
 

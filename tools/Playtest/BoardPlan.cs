@@ -18,7 +18,8 @@ sealed class BoardPlan
         _unclaimed = new(_owned);
         var orders = Player.GetCurrentTaskData().Select(static task => MergeHelper.OrdersOf(task).ToArray());
         if (Player.InBingoGame)
-            orders = orders.Concat(Player.mBingoData.Cells.Where(static c => !c.HasFinish).Select(static c => new Game.Core.SerializeVector2[] { new(c.ID, 1) }));
+            orders = orders.Concat(
+                Player.mBingoData.Cells.Where(static c => !c.HasFinish).Select(static c => new Game.Core.SerializeVector2[] { new(c.ID, 1) }));
         foreach (var order in orders.OrderBy(order => Claim(order, new Claims(new(_owned), [], [], []))).ToList())
             Claim(order, new Claims(_unclaimed, _kept, MissingChains, ReadyRecipes));
     }

@@ -20,6 +20,7 @@ static class SubjectList
         new FossilHunt(bot),
         new Pier(bot),
         new DiceKitchen(bot),
+        new SideBoards(bot),
 
         new Cards(bot),
         new Pickups(bot),

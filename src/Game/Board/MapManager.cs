@@ -109,7 +109,7 @@ public sealed partial class MapManager : MergeBoardBase, IMainBoard
 
     protected override void AfterInit()
     {
-        ItemEvents.Inst.PlaceOfSelectedItem = () => SelectMergeItem is { Exists: true } selected ? selected.Node.WorldPosition : Vector2.Zero;
+        ItemEvents.Inst.PlaceOfSelectedItem = PlaceForToast;
         Own(ItemEvents.Inst.MakerStarted.Listen(SelectStartWorking));
         if (UIManager.Inst.mTopUI is { } bar) Own(bar.SortWanted.Listen(OnSortWanted));
         StartTask(BoardGuides.TryToGuide());

@@ -54,4 +54,13 @@ public abstract partial class MergeBoardBase
     }
 
     protected void HideBubbleTip() => mBubbleTip?.Hide();
+
+    /// <summary>Where a toast about the selected item belongs, so that it does not cover the item's panel.</summary>
+    protected Vector2 PlaceForToast()
+    {
+        // A toast stands well above the point that it is given.
+        const float toastLift = 56;
+        if (mSelectMergeItem is not { Exists: true } selected) return Vector2.Zero;
+        return mBubbleTip is { IsOut: true } ? mBubbleTip.Top - new Vector2(0, toastLift) : selected.Node.WorldPosition;
+    }
 }

@@ -33,23 +33,24 @@ public sealed partial class PlayerDataManager
         if (lastTime.Date != Time.Now.Date) TryOpenAllGiftPack();
     }
 
-    /// <summary>Gives what a pack holds, and closes it.</summary>
+    /// <summary>Gives what a pack holds, and closes it. False when nothing was due.</summary>
     /// <param name="part">The half of a pack that comes in two: 0 or 1.</param>
-    public void GetGiftPackReward(int id, int part)
+    public bool GetGiftPackReward(int id, int part)
     {
-        if (TableManager.Inst.GetGiftPackData(id) is not { } row) return;
+        if (TableManager.Inst.GetGiftPackData(id) is not { } row) return false;
         var group = GetGiftPackGroup(row.Type);
         var rewards = row.RewardIDs ?? [];
         if (group.IsInTwoParts)
         {
-            if (!group.SetClaimed(id, part)) return;
-            var firstHalf = (rewards.Length + 1) / 2;
-            rewards = part == 0 ? rewards[..firstHalf] : rewards[firstHalf..];
+            if (!group.SetClaimed(id, part)) return false;
+            var (first, second) = GiftPackData.Split(row);
+            rewards = part == 0 ? first : second;
         }
         group.CloseGiftPack(id);
         AddRewards(rewards, 1, false);
         Save(PlayerSaveDataEnum.PlayerBaseData);
         Save(PlayerSaveDataEnum.GiftPackData);
+        return true;
     }
 
     public GiftPackGroupData GetGiftPackGroup(int type) => mAllGiftPackData.GetGiftPackGroup(type);

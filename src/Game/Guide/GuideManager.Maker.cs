@@ -31,10 +31,13 @@ public sealed partial class GuideManager
     {
         if (!HasPropsReadyToMakerGuide() && !Map.IsBoardFull())
         {
-            // Below the windows, which stay usable: the round's gift, and the one that presents the maker.
-            UI.FreezeRaycastByGuide(FreezeLayer.Middle);
-            while (UI.CurWnd != null || UI.IsProcessing) yield return Wait.NextFrame;
-            yield return Wait.Seconds(1.6f);
+            for (var calm = 0f; calm < 1.6f; calm += Time.Delta)
+            {
+                // A window covers the board by itself, and a freeze would take its back key away.
+                UI.FreezeRaycastByGuide(UI.CurWnd == null ? FreezeLayer.Middle : FreezeLayer.None);
+                if (UI.CurWnd != null || UI.IsProcessing) calm = 0;
+                yield return Wait.NextFrame;
+            }
             UI.FreezeRaycastByGuide(FreezeLayer.None);
         }
         yield return Wait.For(Lead(() => !HasPropsReadyToMakerGuide() && IsAtHand(IngredientId) && IsAtHand(MakerId) ? TapCards(CardsDialog) : null, GoOn));

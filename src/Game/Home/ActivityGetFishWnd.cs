@@ -120,7 +120,7 @@ public sealed class ActivityGetFishWnd : BaseWindow
     }
 
     /// <summary>The button behind which the fish is found from now on; null when that button is not there.</summary>
-    static (Node? Button, Action? Shake) FindTarget()
+    internal static (Node? Button, Action? Shake) FindTarget()
     {
         if (MergeShell.Inst?.mBotUI is { } bar) return (bar.mRenovationBtn.Node, bar.ShakemRenovation);
         return HomeWnd.Current is { } home ? (home.mFishShopBtn.Node, home.ShakeFishShopBtn) : default;

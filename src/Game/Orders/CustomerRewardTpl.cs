@@ -15,6 +15,9 @@ public sealed class CustomerRewardTpl : UITpl
 {
     const int CountUpSteps = 10;
 
+    /// <summary>Icons have an empty margin, which may reach into the next tile.</summary>
+    const float IconOverhang = 3;
+
     Group mCG = null!;
     MergeImage mIcon = null!;
     Label mNumText = null!;
@@ -27,6 +30,13 @@ public sealed class CustomerRewardTpl : UITpl
         PlayerDataManager.Inst.TryVisibleItemInHandBook(id);
         Utils.SetSprite(mIcon, id);
         mNumText.SetNumber(count, "+");
+    }
+
+    /// <summary>Sets the tile's place in its row. In a narrow tile the icon shrinks too.</summary>
+    public void Place(float centerX, float width)
+    {
+        (Node.Width, Node.Position) = (width, new Vector2(centerX, 0));
+        mIcon.Node.Scale = new Vector2(Math.Min(1, (width + IconOverhang) / mIcon.Node.Width));
     }
 
     public void DoFade() => mCG.FadeTo(0, 0.2f);

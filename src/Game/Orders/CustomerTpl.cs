@@ -115,12 +115,16 @@ public partial class CustomerTpl : UITpl
 
     protected override void Init() => Own(mSubmitButton.Clicked.Listen(OnClickComplete));
 
+    /// <summary>The views form a centred row, and keep their places while others leave.</summary>
     void ShowOrders(List<SerializeVector2> orders)
     {
+        const float WidestStep = 76, Gap = 4;
+        var step = Math.Min(WidestStep, (OrderRoot.Width + Gap) / orders.Count);
         foreach (var (id, count) in orders)
         {
             if (ObjectPool<OrderTpl>.Inst.Get(OrderRoot) is not { } view) continue;
-            Spread(view.Node, mOrders.Count, orders.Count, widest: 76, gap: 4);
+            view.Node.Width = step - Gap;
+            view.Node.Position = new Vector2((mOrders.Count - (orders.Count - 1) / 2f) * step, 0);
             view.Reserved = mOrders.Where(earlier => earlier.mId == id).Sum(static earlier => earlier.mTotalNum);
             view.BindData(id, count, this);
             mOrders.Add(view);
@@ -128,22 +132,24 @@ public partial class CustomerTpl : UITpl
         }
     }
 
+    /// <summary>On a crowded card the tiles share the row by the length of their numbers.</summary>
     void ShowRewards(List<SerializeVector2> rewards)
     {
-        foreach (var (id, count) in rewards)
+        const float WidestTile = 50;
+        var unit = RewardRoot.Width / rewards.Sum(RoomFor);
+        var isCrowded = rewards.Count * WidestTile > RewardRoot.Width;
+        var left = -Math.Min(RewardRoot.Width, rewards.Count * WidestTile) / 2;
+        foreach (var reward in rewards)
         {
             if (ObjectPool<CustomerRewardTpl>.Inst.Get(RewardRoot) is not { } tile) continue;
-            Spread(tile.Node, mRewards.Count, rewards.Count, widest: 50, gap: 0);
-            tile.Bind(id, count);
+            var width = isCrowded ? unit * RoomFor(reward) : WidestTile;
+            tile.Place(left + width / 2, width);
+            tile.Bind(reward.x, reward.y);
             mRewards.Add(tile);
+            left += width;
         }
-    }
 
-    /// <summary>Gives one of several equal tiles its width and its place in a centred row. They stay there while others leave.</summary>
-    static void Spread(Node tile, int index, int count, float widest, float gap)
-    {
-        var step = Math.Min(widest, (tile.Parent!.Width + gap) / count);
-        tile.Width = step - gap;
-        tile.Position = new Vector2((index - (count - 1) / 2f) * step, 0);
+        // In digits; the rest is for the sign and the outline.
+        static float RoomFor(SerializeVector2 reward) => $"{reward.y}".Length + 2.2f;
     }
 }

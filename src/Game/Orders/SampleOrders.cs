@@ -17,7 +17,7 @@ public static class SampleOrders
         [
             Task("NPC_1001", [new(300104, 1), new(500322, 1)], [new(1, 14), new(2, 26)]),
             Task("NPC_1008", [new(300505, 1), new(300424, 2), new(300403, 2)], [new(1, 114), new(2, 226), new(100304, 1)]),
-            Task("NPC_1003", [new(300424, 2), new(500402, 1)], usual),
+            Task("NPC_1003", [new(300424, 2), new(500402, 1)], [new(1, 7), new(2, 8), new(200204, 1), new(300321, 1)]),
             Task("NPC_1005", [new(300322, 2)], usual, isExtra: true),
             Task("NPC_1006", [new(500422, 1), new(300428, 1)], usual, isExtra: true),
             Task("NPC_1004", [new(300225, 1)], usual, isExtra: true),

@@ -113,14 +113,29 @@ public sealed partial class UIManager
         if (isFirstInQueue) mWaitingWnd.TryDequeue(out _);
         // It may have seen that there is nothing to show, and closed at once.
         if (GetWindow(type) != wnd) return;
-        if (CurWnd is { } covered) Tell(covered, () => covered.OnPause(type));
-        if (type != WindowType.LogoWnd && !wndStack.Contains(wnd)) wndStack.Add(wnd);
+        if (type == WindowType.HomeWnd && isNew && wndStack.Count > 0) PutUnderneath(wnd);
+        else PutOnTop(wnd);
         if (type == WindowType.BagInfoWnd) IsInBag = true;
-        curWnd = wnd;
         _owesResume = false;
         if (!wnd.IsOpening) RefreshWindowProcessing();
         CloseNext();
         WindowOpened.Raise(type);
+    }
+
+    void PutOnTop(BaseWindow wnd)
+    {
+        if (CurWnd is { } covered) Tell(covered, () => covered.OnPause(wnd.Type));
+        if (wnd.Type != WindowType.LogoWnd && !wndStack.Contains(wnd)) wndStack.Add(wnd);
+        curWnd = wnd;
+    }
+
+    /// <summary>A pop-up that opened during the way home stays on top. Below home it could never be closed, and would hold the queue for good.</summary>
+    void PutUnderneath(BaseWindow home)
+    {
+        foreach (var above in wndStack) above.Node.MoveToLast();
+        wndStack.Insert(0, home);
+        Tell(home, () => home.OnPause(wndStack[^1].Type));
+        ResumeTop();
     }
 
     void OnWndMissing(WindowType type, bool isFirstInQueue)

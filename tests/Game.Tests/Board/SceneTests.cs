@@ -14,6 +14,19 @@ public sealed class SceneTests
     static PlayerDataManager Player => PlayerDataManager.Inst;
 
     [Fact]
+    public void APopUpThatOpensOnTheWayHomeStaysOnTopAndHomeGoesOnAfterIt()
+    {
+        using var game = new BoardGame();
+        var ui = UIManager.Inst;
+        ui.TryOpenWnd(WindowType.TaskOnTimeWnd, ui.MiddleLayer);
+        game.GoHome();
+        game.Run(1);
+        Assert.Equal(WindowType.TaskOnTimeWnd, ui.CurWnd?.Type);
+        game.Game.Backend.Press(Key.Escape);
+        game.Game.Until(() => ui.CurWnd?.Type == WindowType.HomeWnd && !Shell.inst.LockHomeUI && !ui.IsProcessing);
+    }
+
+    [Fact]
     public void TheStartItemsArePlacedOnce()
     {
         using var game = new BoardGame(board: null);

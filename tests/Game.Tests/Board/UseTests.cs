@@ -3,6 +3,7 @@ using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Progress.Buffs;
+using Tarnmere.Game.Progress.Toasts;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.Board;
@@ -103,6 +104,9 @@ public sealed class UseTests
         for (var i = 0; i < 3; i++) game.Tap(0, 8);
         Assert.Equal(2, game.Items().Length);
         Assert.NotNull(view.GetSection<CDSection>());
+        game.Run(0.6);
+        var toast = UIManager.Inst.Node.GetBelow<TipTpl>()!.Node;
+        Assert.False(toast.BoundsIn(game.Board.Node).Overlaps(game.Board.mBubbleTip!.mGuideRT.BoundsIn(game.Board.Node)), "The toast covers the panel.");
 
         var gems = game.Count(AttrType.gem);
         game.Board.TryReduceCDByGem();

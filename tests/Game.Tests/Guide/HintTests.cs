@@ -172,6 +172,56 @@ public sealed class HintTests
         Assert.True(Player.IsInBuff(AttrType.GenFreeCD) && Player.HasOnceGuideFlag(OnceGuideFlag.UseGenCDFree));
     }
 
+    [Fact]
+    public void TheFirstMakingLeadsToItsFreeSkipAndTwoAtOnceBringAFreeBuff()
+    {
+        using var pupil = With("200204 200204 200204", 300205);
+        Player.SetOnceGuideFlag(OnceGuideFlag.UseMakerCDFree, false);
+        Cook(0);
+        Assert.Equal(WeakGuideType.ReduceMakerCD, Director.mCurWeakGuide);
+        pupil.Obey();
+        pupil.Game.Run(3);
+        Assert.Equal((FriedEgg, WeakGuideType.None), (MakerAt(0).mProduction?.ID, Director.mCurWeakGuide));
+
+        Cook(1);
+        Assert.Equal((OnceGuideFlag.None, WeakGuideType.None), (Director.mCurOnceGuide, Director.mCurWeakGuide));
+        Cook(2);
+        Assert.Equal(OnceGuideFlag.UseMakerCDFree, Director.mCurOnceGuide);
+        pupil.Obey();
+        Assert.True(Player.IsInBuff(AttrType.MakerFreeCD) && Player.HasOnceGuideFlag(OnceGuideFlag.UseMakerCDFree));
+
+        static MergeMakerData MakerAt(int column) => (MergeMakerData)Map.GetSlot(column, 8)!.GetItem()!.MData!;
+
+        void Cook(int column)
+        {
+            Map.GenerateMergeItem(Map.GetSlot(6, 8)!.SlotPos, Egg);
+            pupil.Game.Run(1);
+            pupil.Drag(Top(6), Top(column));
+            pupil.Game.Run(1);
+            var button = MergeShell.Inst!.mBotUI!.GetMakeBtnTf();
+            pupil.Tap(button.ToWorld(button.Rect.Center));
+            Assert.True(MakerAt(column).mIsWorking);
+        }
+    }
+
+    [Fact]
+    public void AnIdlePlayerIsLedToTheCardsAndThenToAFishThatCanBePaid()
+    {
+        using var pupil = With("", 300205, static () => Player.AddProp(Egg, refresh: false));
+        pupil.AwaitAim();
+        Assert.Equal(WeakGuideType.ClickMergeCard, Director.mCurWeakGuide);
+        pupil.Obey();
+        Assert.NotNull(MergeHelper.SearchItemMap(Egg));
+
+        Player.GetUnlockFish();
+        CustomerHandler.Inst.FlushFishCard(director: true);
+        pupil.Game.Run(ConstData.kTipInterval + 1);
+        Assert.Null(Director.Aim);
+        Player.AddMoney(1000, AttrType.gold, RefreshUI: true);
+        pupil.AwaitAim();
+        Assert.Equal(WeakGuideType.ClickFishOrDec, Director.mCurWeakGuide);
+    }
+
     [Theory]
     [InlineData(OnceGuideFlag.ClickSort)]
     [InlineData(OnceGuideFlag.GetMergeCard)]

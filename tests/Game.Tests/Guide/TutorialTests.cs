@@ -1,6 +1,7 @@
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
@@ -61,6 +62,33 @@ public sealed class TutorialTests
         pupil.Game.Run(2);
         Assert.NotNull(MergeHelper.SearchItemMap(FriedEgg));
         Assert.Equal((false, true, FreezeLayer.None), (Director.MGuideMask.IsRunning, CustomerHandler.Inst.mScroll.Enabled, UIManager.Inst.MFreezeTag));
+    }
+
+    [Fact]
+    public void TheOrderThatIsExplainedComesFromTheBoat()
+    {
+        using var pupil = new Pupil();
+        pupil.FollowTo(ClickOrderView);
+        pupil.AwaitAim();
+        var sources = MergeHelper.SearchSourceInMap(CustomerHandler.Inst.Customers[0].Orders[0].mData, MapManager.Inst!.mMergeItems);
+        Assert.Equal(ConstData.kGuideBoatID, Assert.Single(sources!).MData!.ID);
+    }
+
+    [Fact]
+    public void TheMakerChainComesAlsoWhenEveryEarlierEggIsGone()
+    {
+        using var pupil = new Pupil(static () =>
+        {
+            MergeShell.LayOut("200204 300302 300103", level: 5);
+            Player.ForceGuideStep = AllOver;
+            Player.SetCurrentTaskRound(5);
+            Player.mMergeCoreData.mHighestTaskRound = 4;
+            Player.SetPlayerTasksData([TableManager.Inst.GetTasksByRound(5)[0]]);
+            Player.SetCurrentTaskReward(TableManager.Inst.GetTaskRewardsByLevel(4));
+        });
+        pupil.FollowTo(FinalOver);
+        pupil.Game.Run(2);
+        Assert.NotNull(MergeHelper.SearchItemMap(FriedEgg));
     }
 
     [Theory]

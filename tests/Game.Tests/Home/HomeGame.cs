@@ -67,20 +67,20 @@ public abstract class HomeGame : IDisposable
 
     /// <summary>Starts the game again from what is on the disk, and plays until the home window has opened.</summary>
     /// <param name="saves">False: the process is killed, once what it has saved by itself is written.</param>
-    protected void Restart(bool saves = true)
+    protected void Restart(bool saves = true, bool waitsUntilFree = true)
     {
         if (saves) Game.Host.Quit();
         else Game.Host.Saves.Flush();
-        Start(Game.Kill(), null);
+        Start(Game.Kill(), null, waitsUntilFree);
     }
 
-    void Start(IDisk disk, Action? loaded)
+    void Start(IDisk disk, Action? loaded, bool waitsUntilFree = true)
     {
         Game = new Playing(disk);
         Game.Host.Preferences.Set(ConstData.kFirstEnterGame, 1);
         Game.SkipGreetings();
         loaded?.Invoke();
         Game.Until(static () => Playing.IsAtHome && HomeWnd.Current != null);
-        if (!Player.NeedShowGlasses()) UntilFree();
+        if (waitsUntilFree && !Player.NeedShowGlasses()) UntilFree();
     }
 }

@@ -16,6 +16,12 @@ sealed class Generators(Bot bot) : ISubject
     /// <summary>A point or two that came back meanwhile are no reason to ask for a refill again.</summary>
     const int EnergyBetweenRefills = 10;
 
+    /// <summary>
+    /// What a person needs more than the bot for a tap and the merge that follows from it. It matters only while energy is free, and time is what
+    /// limits the yield.
+    /// </summary>
+    const double HumanDelay = 2;
+
     int _nextRefillAt;
     bool _hasTriedInVain;
 
@@ -25,7 +31,7 @@ sealed class Generators(Bot bot) : ISubject
     {
         var useful = bot.Plan.MissingChains.SelectMany(GeneratorsOf).ToList();
         if (BoardPlan.FreeCells > 0 && useful.Find(static item => !item.MData!.IsInHardCD()) is { } generator)
-            return HasEnergy ? bot.TapItem(generator, "to generate") : AskForRefill(generator);
+            return HasEnergy ? Generate(generator) : AskForRefill(generator);
         if (HasEnergy && useful.Find(static item => item.MData!.IsInHardCD()) is { } resting && Player.IsInFreeTimes(RVType.ReduceGenerateCD))
             return bot.Hand.Tap(BoardPlan.Board.Node.GetBelow<BubbleTipUI>()?.GetFreeButtonTf()) || bot.TapItem(resting, "to skip its rest");
         return WaitForTimer(useful);
@@ -45,6 +51,13 @@ sealed class Generators(Bot bot) : ISubject
         .Where(item => item.MData is MergeGeneratorData { mGeneratorTable: { CanUseTime: > 0, Productions: { } productions } }
             && productions.Any(production => Tables.IsInThisMergeType(production.x, chain)))
         .OrderByDescending(static item => item.MData!.ID);
+
+    bool Generate(MergeItem generator)
+    {
+        bot.TapItem(generator, "to generate");
+        if (Player.IsInBuff(AttrType.FreeEnergy)) bot.Hand.Wait(HumanDelay);
+        return true;
+    }
 
     /// <summary>A generator that is used without energy brings up the offers.</summary>
     bool AskForRefill(MergeItem generator)

@@ -14,14 +14,18 @@ sealed class Pier(Bot bot) : ISubject
     /// <summary>Dice that are worth leaving the main board for.</summary>
     const int Handful = 3;
 
+    int _prize;
+
     static MonopolyActivityData? Run => MonopolyActivityData.Current;
 
     static bool CanPlay => Run is { } run && run.IsOpening() && (run.CurDice > 0 || run.CurSlot is MonopolyGameSlotData { InGame: true });
 
     public bool PlayOverlay()
     {
-        if (Run is { IsMaxLevel: true } run && bot.Report.Finished.Add("BoardGame"))
-            bot.Journal.Add($"the last prize of the pier, on day {(Time.Now.Date - run.StartTime.Date).Days + 1} of its run");
+        if (Run is not { } run || run.CurLevel == _prize) return false;
+        _prize = run.CurLevel;
+        bot.Journal.Add($"(prize {_prize} of the pier, on day {(Time.Now.Date - run.StartTime.Date).Days + 1} of its run)");
+        if (run.IsMaxLevel) bot.Report.Finished.Add(nameof(Pier));
         return false;
     }
 

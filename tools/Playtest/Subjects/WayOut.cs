@@ -8,6 +8,9 @@ sealed class WayOut(Bot bot) : ISubject
     /// <summary>Back keys before the first button is tried; many windows ignore it during their entrance.</summary>
     const int Patience = 12;
 
+    /// <summary>Until this try a close button is preferred: other buttons may lead deeper in.</summary>
+    const int CloseButtonFirst = 24;
+
     BaseWindow? _window;
     int _tries;
 
@@ -25,6 +28,7 @@ sealed class WayOut(Bot bot) : ISubject
     bool TapAButton(BaseWindow window)
     {
         var buttons = window.All<Button>().FindAll(button => button is not VideoButton && bot.Hand.Reach(button.Node) != null);
-        return buttons.Count > 0 && bot.Hand.Tap(buttons[_tries / 2 % buttons.Count]);
+        var close = _tries < CloseButtonFirst ? buttons.Find(static button => button.Node.Name.Contains("close", StringComparison.OrdinalIgnoreCase)) : null;
+        return buttons.Count > 0 && bot.Hand.Tap(close ?? buttons[_tries / 2 % buttons.Count]);
     }
 }

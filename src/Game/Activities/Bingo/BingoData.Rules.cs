@@ -42,7 +42,8 @@ public sealed partial class BingoData
     public bool TakesDeliveries => mInBingoGame && mBingoOverTime > Time.Now;
 
     public bool CanOpenBingoGame() =>
-        WYNWnd.NextRoundBingo || Player.GetPlayerLevel() >= ConstData.kBingoOpenLevel && Time.Now - mBingoOverTime > TimeSpan.FromHours(ConstData.kBingoCDHours);
+        WYNWnd.NextRoundBingo || Player.GetPlayerLevel() >= ConstData.kBingoOpenLevel
+            && Time.Now - mBingoOverTime > TimeSpan.FromHours(ConstData.kBingoCDHours);
 
     public void InitBingoGameData(BingoItemData?[,] card, int rewardFishID)
     {

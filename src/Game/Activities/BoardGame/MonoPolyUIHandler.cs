@@ -2,6 +2,7 @@ using RedPoint;
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Activities.BoardGame;
@@ -13,9 +14,9 @@ public sealed class MonoPolyUIHandler : ActivityPanel<MonopolyActivityData>
 
     protected override int CountOf(MonopolyActivityData data) => data.CurDice;
 
-    protected override void OnCreate()
+    public override void Init(BaseActivityData data)
     {
-        base.OnCreate();
+        base.Init(data);
         RedPointManager.Inst.RegistCallBack(ConstData.kMonopolyDice, OnDiceChanged);
     }
 

@@ -23,6 +23,9 @@ public class MonopolySlot : AssetBehaviour
     /// <summary>Only the prison has one.</summary>
     public RigView? mPoliceLight;
 
+    /// <summary>What stands on the slot. It fades while the token is here, which would be hard to make out in front of it.</summary>
+    public Image? mLandmark;
+
     public virtual void SetData(MonopolyBaseSlotData data, bool HasPlayer)
     {
         (mSelfData, oldSlotY) = (data, Node.Position.Y);
@@ -56,6 +59,7 @@ public class MonopolySlot : AssetBehaviour
     {
         if (mIdleSpine.Node.Active == isShown) return;
         mIdleSpine.Node.Active = isShown;
+        mLandmark?.FadeTo(isShown ? 0 : 1, 0.25f);
         if (isShown) PlayThenLoop(mIdleSpine, "play", "idle");
     }
 

@@ -1,5 +1,8 @@
 namespace Tarnmere.Game.Activities.BranchLine;
 
-/// <summary>The branch line of the tea party.</summary>
+/// <summary>The saved state of the wonder garden.</summary>
 [Serializable]
-public sealed class AliceActivityData : BranchLineActivityData;
+public sealed class AliceActivityData : BranchLineActivityData
+{
+    public override BranchLineTheme Theme => BranchLineTheme.Garden;
+}

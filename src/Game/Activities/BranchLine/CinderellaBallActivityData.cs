@@ -1,5 +1,8 @@
 namespace Tarnmere.Game.Activities.BranchLine;
 
-/// <summary>The branch line of the ball.</summary>
+/// <summary>The saved state of the midnight ball.</summary>
 [Serializable]
-public sealed class CinderellaBallActivityData : BranchLineActivityData;
+public sealed class CinderellaBallActivityData : BranchLineActivityData
+{
+    public override BranchLineTheme Theme => BranchLineTheme.Ball;
+}

@@ -19,8 +19,9 @@ public abstract class TwoPartGiftPackData(int id, int type) : GiftPackData(id, t
 
     public override bool SetClaimed(int part)
     {
-        // The parts come in turn, so no press gives one twice.
-        if (part is not (0 or 1) || canGetNextReward != (part == 1)) return false;
+        // The parts come in turn, and a closed pack does not begin again, so no press gives one twice.
+        var isDue = canGetNextReward ? part == 1 : part == 0 && IsOpen;
+        if (!isDue) return false;
         canGetNextReward = part == 0;
         return true;
     }

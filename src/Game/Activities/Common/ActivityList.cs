@@ -14,7 +14,9 @@ public static class ActivityList
     [
         new MinerActivity(),
         new Pass.MergePassActivity(),
+        new BranchLine.CinderellaBallActivity(),
         new BoardGame.MonopolyActivity(),
+        new BranchLine.AliceActivity(),
         new Kitchen.KitchenActivity(),
     ]);
 

@@ -1,5 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
 
 namespace Tarnmere.Game.Activities.Miner;
 
@@ -15,6 +17,7 @@ public sealed class DiggerLoading : Component
     {
         mBG.Opacity = 0;
         Play("star");
+        SoundManager.Inst.PlaySound(ConstData.kSoundPath_BricksBroken);
         Node.Sequence()
             .Insert(0, mBG.FadeTo(1, 0.1f))
             .CallAt(0.6f, () => onShow?.Invoke())

@@ -8,6 +8,9 @@ namespace Tarnmere.Game.Activities.Miner;
 [Pooled("MinerGame/Prefabs/MergeDigItem")]
 public sealed class MergeDigItem : MergeItemBase
 {
+    /// <summary>A falling digger is drawn larger; its collider stays the same.</summary>
+    const float FallingScale = 1.18f;
+
     Label LevelText = null!;
     Node mLevelBadge = null!;
 
@@ -84,6 +87,7 @@ public sealed class MergeDigItem : MergeItemBase
         mLevelBadge.Active = IsDigger && !isFalling;
         mHalo.Node.Active = isFalling;
         (mFigure.Active, mFigure.Scale, Icon.Rotation) = (true, Vector2.One, 0);
+        Icon.Scale = new Vector2(isFalling ? FallingScale : 1);
         ShowSpeed(0);
     }
 }

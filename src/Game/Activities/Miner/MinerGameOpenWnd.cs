@@ -27,7 +27,7 @@ public sealed class MinerGameOpenWnd : ActivityPosterWnd
 
     void ShowSample(ActivityState state) => SamplePlayer.Run(this, () =>
     {
-        PlayerDataManager.Inst.SkipTutorial();
+        PlayerDataManager.Inst.SetOverOnceGuideOver();
         MinerGameWnd.BeginSample(1, 1, 4).ChangeState(state);
         UIManager.Inst.OpenWnd(WindowType.MinerOpenWnd, UIManager.Inst.MiddleLayer);
     });

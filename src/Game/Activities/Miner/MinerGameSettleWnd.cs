@@ -14,7 +14,7 @@ namespace Tarnmere.Game.Activities.Miner;
 public sealed class MinerGameSettleWnd : BaseWindow
 {
     const int MostLargeTiles = 3, Columns = 4;
-    const float LargeTileScale = 1.5f, FishTileScale = 2, FinalFishScale = 4.6f, FrameMargin = 56, FlyInterval = 0.4f;
+    const float LargeTileScale = 1.5f, FishTileScale = 2, FinalFishScale = 4.6f, FrameMargin = 56, TwoRowsHeight = 328, FlyInterval = 0.4f;
 
     Celebration mBgSpine = null!;
     Group mTitleCG = null!, mScenery = null!;
@@ -28,6 +28,9 @@ public sealed class MinerGameSettleWnd : BaseWindow
 
     /// <summary>Null for the final fish.</summary>
     SerializeVector2[]? mRewards;
+
+    /// <summary>How much higher the tiles stand over the open box.</summary>
+    public float BoxLift;
 
     protected override string OpenAudioPath => ConstData.kSound_OpenBounds;
     protected override ShowAttrLine ShowAttrLines => ShowAttrLine.Show;
@@ -75,7 +78,13 @@ public sealed class MinerGameSettleWnd : BaseWindow
         mWYNLayout.Show(isFish[false], scale);
         mWYNLayout.PopIn(0.25f, 0.07f);
         mFishRoot.PopIn(0.15f);
+        mBoxLook.Active &= !HasFish;
+        if (mBoxLook.Active) mWYNLayout.Node.Position += new Vector2(0, BoxLift);
         if (HasFish) mWYNLayout.Node.Position -= new Vector2(0, mFishRoot.Height / 2);
+        // A third row would push the host into the title.
+        var sink = new Vector2(0, Math.Max(0, mWYNLayout.Height - TwoRowsHeight) / 2);
+        mWYNLayout.Node.Position -= sink;
+        mFindsFrame.Position -= sink;
         var columns = Math.Clamp(mWYNLayout.Tiles.Count, 2, Columns);
         var tileWidth = mWYNLayout.Tiles is [var first, ..] ? first.Node.Width * scale : 0;
         mFindsFrame.Size = new Vector2(columns * (tileWidth + 10), mWYNLayout.Height) + new Vector2(FrameMargin - 10, FrameMargin);
@@ -115,14 +124,15 @@ public sealed class MinerGameSettleWnd : BaseWindow
         mScenery.FadeTo(0, 0.3f);
         Dim(BlackMaskColor, TransparentColor, 0.3f);
         yield return Wait.Seconds(0.3f);
-        yield return Wait.For(mWYNLayout.Fly(FlyInterval, needBomb: true));
+        yield return Wait.For(mWYNLayout.Fly(FlyInterval));
         yield return Wait.For(mFishRoot.Fly(FlyInterval));
         // The counters show only while this window is open.
         var (ui, since) = (UIManager.Inst, Time.SinceStart);
         yield return Wait.Until(() => !ui.InTplAnimRunning || Time.SinceStart > since + 1.2);
-        if (MinerGameWnd.Current?.DoLevelState is GameWndState.AfterFishRewards or GameWndState.AfterTopFinalRewards)
+        // A fish is welcomed at home. There the mine's window leaves by itself: loading the scene anew would cut that welcome short.
+        var goesHome = MinerGameWnd.Current?.DoLevelState is GameWndState.AfterFishRewards or GameWndState.AfterTopFinalRewards;
+        if (goesHome && Shell.inst.CurScene != SceneType.Home)
         {
-            // Home comes anew, with the fish in its water; the screen is covered before the mine goes.
             Shell.inst.GoToHome(direct: true);
             ui.CloseWndWithOutAnim(WindowType.MinerGameWnd);
         }

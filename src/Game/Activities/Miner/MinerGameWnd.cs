@@ -71,7 +71,10 @@ public sealed partial class MinerGameWnd : BaseWindow, IMessage, IGuidedWindow
     /// <summary>A piece of ore has landed.</summary>
     public void MinerMoneyShowEff()
     {
-        ObjectPool<BombAnimTpl>.Inst.Get(UIManager.Inst.TipLayer)?.DoAnim(MinerMoneyDest.WorldPosition);
+        var burst = ObjectPool<BombAnimTpl>.Inst.Get(UIManager.Inst.TipLayer);
+        burst?.DoAnim(MinerMoneyDest.WorldPosition);
+        // At full size it would hide the number.
+        burst?.Node.Scale *= 0.45f;
         MinerMoneyDest.KillTweens();
         MinerMoneyDest.Scale = new Vector2(1.2f);
         MinerMoneyDest.ScaleTo(1, 0.15f);

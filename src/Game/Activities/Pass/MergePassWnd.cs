@@ -97,6 +97,8 @@ public sealed partial class MergePassWnd : BaseWindow, IMessage
             return;
         }
         mSelfData = pass;
+        mMainCG!.Opacity = 0;
+        mMainCG.FadeTo(1, 0.3f);
         LockUI();
         Own(MessageCenter.Inst.Listen(this, MessageType.MergePassExpChange, MessageType.ActivityStateChange));
         Own(mCloseBtn.Clicked.Listen(ClickClose));

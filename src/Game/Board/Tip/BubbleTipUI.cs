@@ -44,6 +44,9 @@ public sealed class BubbleTipUI : Component
     /// <summary>The panel is open or opening.</summary>
     public bool IsOut => mItem != null;
 
+    /// <summary>The middle of the open panel's upper edge, on the canvas.</summary>
+    public Vector2 Top => Node.ToWorld(mRect.Position + new Vector2(0, mRect.Height));
+
     RVType VideoKind => mPopEnum switch
     {
         PopPanelEnum.Bubble => RVType.OpenBubble,

@@ -1,3 +1,4 @@
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;
 
@@ -50,6 +51,14 @@ public partial class GiftPackData
     /// <summary>Notes a part as given. False when it cannot be given now.</summary>
     /// <param name="part">0 or 1; a plain pack has only one.</param>
     public virtual bool SetClaimed(int part) => true;
+
+    /// <summary>The rewards of a pack that comes in two parts. The first part gets the odd one.</summary>
+    public static (SerializeVector2[] First, SerializeVector2[] Second) Split(GiftPackTableData row)
+    {
+        var rewards = row.RewardIDs ?? [];
+        var firstHalf = (rewards.Length + 1) / 2;
+        return (rewards[..firstHalf], rewards[firstHalf..]);
+    }
 
     /// <summary>Whether its time is over.</summary>
     public bool CheckTimeEnd() => Time.Now >= CloseTime;

@@ -1,77 +1,49 @@
-using Tarnmere.Engine.Animation;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Board.Info;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Progress;
 using Tarnmere.Game.Progress.Rewards;
 using Tarnmere.Game.UI;
-using Tarnmere.Game.UI.Buttons;
-using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Shop.Packs;
 
-/// <summary>Shows a gift pack and hands it out. Its parameter is the pack's table row.</summary>
-/// <remarks>
-/// A pack is granted once for each time that it opens: a window that comes up for a pack that is no longer open closes itself. One
-/// that runs out while it is shown may still be taken.
-/// </remarks>
-public abstract class GiftPackWndBase : BaseWindow
+/// <summary>Shows a gift pack of one part and hands it out.</summary>
+/// <remarks>A pack is granted once for each time that it opens. One that runs out while it is shown may still be taken.</remarks>
+public abstract class GiftPackWndBase : GiftPackOfferWnd
 {
     const float TileInterval = 0.25f, TileSpacing = 10, LargestTileScale = 1.1f;
 
     readonly List<GiftRewardTpl> mtpls = [];
-    ButtonExtension mPackBtn = null!;
-    CountdownLabel mTime = null!;
-    Node mTimeObj = null!, mRewardLayout = null!;
-    GiftPackTableData? mData;
+    Node mRewardLayout = null!;
     int _flown;
     bool _isGranted;
 
-    /// <summary>Null where the background brings them.</summary>
-    protected Button? mCloseBtn;
-
-    /// <inheritdoc cref="mCloseBtn"/>
+    /// <summary>Null where the background brings it.</summary>
     protected Label? mName;
-
-    static PlayerDataManager Player => PlayerDataManager.Inst;
-
-    public override bool NeedQueue => true;
 
     public override void SetData(object obj)
     {
         if (_isGranted) return;
         ClearTiles();
-        mData = null;
-        if (obj is not GiftPackTableData row) return;
-        Player.RemoveNeedShowGiftPack(row.ID);
-        if (!Player.GetOpenGiftPackData(Player.GetGiftPackType(row.Type), out var openId, out var closeTime) || openId != row.ID) return;
-        mData = row;
+        base.SetData(obj);
+    }
+
+    protected override void ShowPack(GiftPackTableData row)
+    {
         ShowPicture(row);
         mName?.Key = row.Title;
         ShowTiles(row.RewardIDs ?? []);
-        mTimeObj.Active = true;
-        mTime.Run(closeTime, () => mTimeObj.Active = false);
     }
 
     /// <summary>Loads what differs from pack to pack, beside title and rewards.</summary>
     protected virtual void ShowPicture(GiftPackTableData row) { }
 
-    protected override void OnInit()
-    {
-        if (mCloseBtn != null) Own(mCloseBtn.Clicked.Listen(ClickClose));
-        Own(mPackBtn.Clicked.Listen(OnPackGranted));
-        mPackBtn.RegisterPointer(SetPackBtnAnim);
-        mWindowContent!.Active = mData != null;
-    }
-
     protected override void OnShow()
     {
         base.OnShow();
         // Also when opening it once more has cancelled the close after the grant.
-        if (mData == null || _isGranted && _flown == mtpls.Count) UIManager.Inst.CloseWnd(Type);
+        if (_isGranted && _flown == mtpls.Count) UIManager.Inst.CloseWnd(Type);
     }
 
     protected override void OnCloseWnd()
@@ -85,17 +57,7 @@ public abstract class GiftPackWndBase : BaseWindow
         // The counters wait for these tiles.
         while (_isGranted && _flown < mtpls.Count) mtpls[_flown++].FlyToDest();
         ClearTiles();
-        // In the next frame, when this window is gone: the next offer may need one of the same type.
-        UIManager.Inst.Node.After(0, ContinueOffers);
     }
-
-    static void ContinueOffers()
-    {
-        if (Player.NeedPopEnergyQueue) Player.TryOpenEnergyWnd(afterClose: true);
-        if (Player.NeedPopGemQueue) Player.TryOpenGemWnd(afterClose: true);
-    }
-
-    void SetPackBtnAnim(bool isReleased) => mPackBtn.Node.Get<Animator>()?.Enabled = isReleased;
 
     void ShowTiles(SerializeVector2[] rewards)
     {
@@ -119,7 +81,7 @@ public abstract class GiftPackWndBase : BaseWindow
         mtpls.Clear();
     }
 
-    void OnPackGranted()
+    protected override void OnPackGranted()
     {
         if (_isGranted || mData == null || !IsOpen) return;
         _isGranted = true;
@@ -140,12 +102,4 @@ public abstract class GiftPackWndBase : BaseWindow
         yield return Wait.Seconds(0.3f);
         UIManager.Inst.CloseWnd(Type);
     }
-
-    /// <summary>For data sets: opens a pack whatever its conditions say, and shows it.</summary>
-    protected void ShowSample(WindowType type, int id) => SamplePlayer.Run(this, () =>
-    {
-        var row = TableManager.Inst.GetGiftPackData(id)!;
-        Player.GetGiftPackGroup(row.Type).ForceOpen(id);
-        UIManager.Inst.OpenWnd(type, UIManager.Inst.MiddleLayer, row);
-    });
 }

@@ -19,6 +19,7 @@ public sealed class PierWindowTests : PierGame
         Game.Run(0.7);
         Tap(poster.mPlayBtn);
         Game.Until(static () => GuideManager.Inst.Aim != null);
+        Assert.True(UI.mTopUI!.Node.SiblingIndex > Board.Node.SiblingIndex, "The closing poster has hidden the counters.");
         Tap(Board.mDiceBtn);
         Assert.Equal((true, "x4", FirstCard), (Player.HasOnceGuideFlag(OnceGuideFlag.Monopoly), Board.mDiceText.Text, Run.CurSlot!.Index));
         DismissCard();

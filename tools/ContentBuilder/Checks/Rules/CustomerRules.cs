@@ -71,6 +71,7 @@ internal sealed class CustomerRules : IGameRules
         var first = rounds[0][0];
         tables.Need(first is { StaticProps: [{ y: 1 } wish], DynamicProps: null } && IsFirstMerge(wish.x, tables), first,
             "the very first customer wants the fish that two first ones make, and nothing else.");
+        CheckFirstRound(rounds[0], tables);
         tables.Need(rounds[0].Take(2).Sum(static t => Paid(t, 1)) < level.Exp, first,
             "Rewards: the first level must not end before the coral has been explained.");
         var early = rounds[0].Concat(rounds[1]).ToArray();
@@ -89,10 +90,28 @@ internal sealed class CustomerRules : IGameRules
                 .Any(static t => Paid(t, ConstData.kUseMakerMachineGuideItem2) > 0 && Paid(t, ConstData.kUseMakerMachineGuideItem1) > 0),
             guided, "a customer of the round before has to bring the maker and what goes into it.");
         if (guided.TaskRound <= 2) return;
-        // Not the first: somebody has to pay no items, for the extra visits.
-        foreach (var task in rounds[guided.TaskRound - 2].Skip(1))
-            tables.Need(Paid(task, ConstData.kUseMakerMachineGuideItem1) > 0, task,
-                $"Rewards: whoever is served last has to leave a {ConstData.kUseMakerMachineGuideItem1} for the lesson about makers; earlier ones get merged.");
+        // The customers' eggs may have been merged by then; the gift arrives together with the lesson.
+        for (var number = rounds[guided.TaskRound - 2][0].NeedLevel; number <= guided.NeedLevel; number++)
+            if (tables.Levels.GetValueOrDefault(number) is { } row)
+                tables.Need((row.RoundRewards ?? []).Any(static r => r.x == ConstData.kUseMakerMachineGuideItem1), row,
+                    $"RoundRewards: the gift before the lesson about makers has to hold a {ConstData.kUseMakerMachineGuideItem1}.");
+    }
+
+    /// <summary>Generators bring only ordered chains at first, and customers are sorted by what they have: the tutorial depends on both.</summary>
+    static void CheckFirstRound(TaskTableData[] round, GameTables tables)
+    {
+        var otherChains = (tables.Generators.GetValueOrDefault(ConstData.kGuideBoatID)?.Productions ?? [])
+            .Where(static p => p.x != ConstData.kGuideFishItemID).Select(p => ChainOf(p.x)).ToArray();
+        foreach (var task in round.Skip(1))
+        {
+            var wishes = (task.StaticProps ?? []).Select(static order => order.x).ToArray();
+            tables.Need(!wishes.Any(id => otherChains.Contains(ChainOf(id))), task,
+                "StaticProps: in the first round the boat has to bring nothing but the tutorial's fish.");
+            tables.Need(!wishes.Any(id => IsFirstMerge(id, tables)), task,
+                "StaticProps: wanting the first customer's fish, this one would move up, and the tutorial would explain the wrong order.");
+        }
+
+        int? ChainOf(int id) => tables.Find(id)?.MergeType;
     }
 
     static bool IsFirstMerge(int id, GameTables tables) =>

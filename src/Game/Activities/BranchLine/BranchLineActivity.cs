@@ -1,0 +1,59 @@
+using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Activities.BranchLine;
+
+/// <summary>A branch line, as the rest of the game knows it.</summary>
+public abstract class BranchLineActivity(BranchLineTheme theme, OnceGuideFlag guideFlag, int lineDialog, int magicDialog) : IActivity
+{
+    /// <summary>The chance of a charge for each use of a generator; the same in both themes.</summary>
+    const float ChargeChance = ConstData.kAliceMagicRandom;
+
+    public ActivityType Type => theme.Activity;
+
+    public abstract bool NeedsDownloadedContent { get; }
+
+    public abstract string PanelAddress { get; }
+
+    public abstract string HomeButtonAddress { get; }
+
+    public OpeningGuide OpeningGuide => new(guideFlag, theme.MainWindow,
+        new OpeningGuide.Line(lineDialog, DialogY: -300, Delay: 0.5f, OnlyExplains: true),
+        new OpeningGuide.Line(magicDialog, FingerOffset: new Vector2(150, 0)));
+
+    static UIManager UI => UIManager.Inst;
+
+    // Not through the queue: there the request of a double tap would open the window again after it has closed.
+    public void OpenWindow()
+    {
+        if (!UI.IsLoadingWnd && !UI.IsWndOpen(theme.MainWindow)) UI.OpenWnd(theme.MainWindow, UI.MiddleLayer);
+    }
+
+    public bool TryOpenAtHome()
+    {
+        switch (theme.Data)
+        {
+            case { State: ActivityState.PreOpen }:
+                UI.TryOpenWnd(theme.OpenWindow, UI.MiddleLayer);
+                return true;
+            case { State: ActivityState.OpenTimeEnd } data when !UI.IsWndOpen(theme.MainWindow):
+                UI.TryOpenWnd(theme.GetAllWindow, UI.TopLayer, new CinderellaLastRewards(null, null, data.GetAllRewards()));
+                return true;
+            default: return false;
+        }
+    }
+
+    public bool TryDropOnUse(MergeItem generator)
+    {
+        if (theme.Data is not { } data || !GlobalFunc.GetRangeRes(ChargeChance)) return false;
+        data.AddMagicTimes(1);
+        FlyCharge(generator.Node);
+        return true;
+    }
+
+    protected abstract void FlyCharge(Node from);
+}

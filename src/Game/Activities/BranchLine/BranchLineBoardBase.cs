@@ -1,0 +1,177 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Activities.BranchLine;
+
+/// <summary>The side board of a branch line. Themed items merge up a ladder and release rewards, which a tap collects.</summary>
+public abstract partial class BranchLineBoardBase : MergeBoardBase
+{
+    public const int Side = 5;
+
+    /// <summary>Saved items that cannot be shown: the tables do not know them, or no cell is left. They stay in the save.</summary>
+    readonly List<MergeData> _setAside = [];
+
+    IBranchLineActivityData? mSelfData;
+    float mSlienceTime;
+
+    /// <summary>Raised after every merge.</summary>
+    public Signal Merged { get; } = new();
+
+    /// <summary>Whether a merge is under way: its result is not on the board yet.</summary>
+    public bool IsMerging => mMergeItems.Exists(static item => item.IsBusy);
+
+    protected abstract BranchLineTheme Theme { get; }
+
+    protected override bool AreItemsUpdated => !IsPause && base.AreItemsUpdated;
+
+    BranchLineMainWnd? Window => UIManager.Inst.GetWindow(Theme.MainWindow) as BranchLineMainWnd;
+
+    public void SetData(IBranchLineActivityData data) => mSelfData = data;
+
+    /// <summary>Adds an item to the cell that its data names. It starts at <paramref name="position"/> in the board's frame.</summary>
+    public MergeItemBase? GenerateMergeItem(MergeData data, Vector2 position, bool moveToSlot, bool hasAnim, MoveAnimType animType)
+    {
+        if (GetMergeItem() is not { } view) return null;
+        view.Node.Position = position;
+        view.SetData(this, data, moveToSlot, hasAnim, animType, false);
+        AddDataToMap(view);
+        return view;
+    }
+
+    public void ExportPlayerData()
+    {
+        if (!mItemsInited) return;
+        mSelfData?.SetMergeDatas([.. mMergeItems.Select(static view => view.MData).OfType<MergeData>().Where(static data => data.ID > 0), .. _setAside]);
+    }
+
+    public void OnPause()
+    {
+        ShowSelectSpine(false);
+        HideBubbleTip();
+    }
+
+    public void OnResume() => ShowSelectSpine(true);
+
+    /// <summary>Ends play for good: a drag is cancelled, the items take no pointer and bubbles keep their time.</summary>
+    public void StopPlay()
+    {
+        IsPause = true;
+        foreach (var item in mMergeItems) item.CancelDrag();
+        SelectMergeItem = null;
+        HideBubbleTip();
+    }
+
+    public override void OnEndDrag(MergeItemBase mergeItem)
+    {
+        base.OnEndDrag(mergeItem);
+        if (GetDropSlot(mergeItem) is { } slot) DropOnSlot(mergeItem, slot);
+        else mergeItem.CancelMove();
+        IsDragging = false;
+    }
+
+    public override Behaviour AnlaysisBehaviour(MergeItemBase from, MergeItemBase to, bool showTip) =>
+        CanMergeInto(from, to) ? Behaviour.Merge : Behaviour.Switch;
+
+    public override void MergeingTwoItems(MergeItemBase from, MergeItemBase dest)
+    {
+        if (from.MData is MergeBranchLineData dragged && dest.MData is MergeBranchLineData target
+            && NextLevelOf(target) is { } next && MergeDataFactory.CreateCinderellaDataById(next.ID) is { } merged)
+        {
+            merged.MergeStoreReward(target, dragged);
+            StartMerging(from, dest, merged);
+        }
+        else base.MergeingTwoItems(from, dest);
+    }
+
+    public override void AddDataToMap(MergeItemBase? it)
+    {
+        base.AddDataToMap(it);
+        if (it != null && mItemsInited) CheckNewLevel(it);
+    }
+
+    public override void ChangeDataInMap(MergeItemBase it, MergeData? newData, bool showBubbleAnim)
+    {
+        base.ChangeDataInMap(it, newData, showBubbleAnim);
+        CheckNewLevel(it);
+    }
+
+    /// <summary>Two free themed items of the highest level that has two; null when there are none.</summary>
+    public (MergeItemBase A, MergeItemBase B)? TryGetTip() => mMergeItems
+        .Where(static item => item.MData is MergeBranchLineData { mIsLock: false })
+        .GroupBy(static item => item.MData!.mBaseTableData!.MergeLevel)
+        .Where(static equals => equals.Count() >= 2)
+        .MaxBy(static equals => equals.Key)?.ToArray() is [var a, var b, ..] ? (a, b) : null;
+
+    public void TryMergeTip()
+    {
+        if (TryGetTip() is var (a, b)) ShowTip(a, b);
+    }
+
+    public static void ShowTip(MergeItemBase a, MergeItemBase b)
+    {
+        a.ShowTip(b.Node.WorldPosition - a.Node.WorldPosition);
+        b.ShowTip(a.Node.WorldPosition - b.Node.WorldPosition);
+    }
+
+    protected override void InitSlotsPart() => BuildSlots<BranchLineSlotItem>(static _ => true);
+
+    protected override void InitMergeItemsPart()
+    {
+        foreach (var data in mSelfData?.GetMergeDatas().OfType<MergeData>().Reverse() ?? [])
+            if (!TryRestore(data)) _setAside.Add(data);
+    }
+
+    protected override IEnumerator<Wait> MergeingTwoItemAsync(MergeItemBase from, MergeItemBase dest, MergeData newData)
+    {
+        // Stepped here, not awaited: no frame, and so no save, may fall between the merge and its rewards.
+        for (var steps = base.MergeingTwoItemAsync(from, dest, newData); steps.MoveNext();) yield return steps.Current;
+        if (!StillHolds(dest, newData)) yield break;
+        TryToMergeExtraItem(dest);
+        TryToGenerataBranchLineRewards(dest);
+        CheckAndPlayStoredRewards();
+        Merged.Raise();
+    }
+
+    protected virtual void DoNewLevelAnim(MergeItemBase item, BaseMergeTableData row) => Window?.ShowNewLevel(item, row, OnAnimOver);
+
+    protected virtual void OnAnimOver(int mergeLevel)
+    {
+        if (mergeLevel >= BranchLineActivityData.FishLevel && Window is { } window) window.GetReward(timeEnd: false);
+        // The animation of a lower level may end during that of a prize.
+        else if (Window is not { IsLeaving: true }) UIManager.Inst.FreezeRaycast(FreezeLayer.None);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        mSlienceTime = IsPause || Pointer.IsDown ? 0 : mSlienceTime + Time.Delta;
+        if (mSlienceTime <= ConstData.kTipInterval) return;
+        mSlienceTime = 0;
+        TryMergeTip();
+    }
+
+    protected override void OnDestroy()
+    {
+        ObjectPool<CinderellaTrail>.ClearPool();
+        if (Shell.IsThere && Shell.inst.CurScene != SceneType.Merge) Shell.inst.ClearPools();
+        base.OnDestroy();
+    }
+
+    bool TryRestore(MergeData data)
+    {
+        var slot = GetSlot(data.GetSlotPos()) is { } own && own.GetItem() == null ? own : mUsefulSlot.FirstOrDefault();
+        if (slot == null || !data.InitFromSave()) return false;
+        data.SetSlotPos(slot.SlotPos.X, slot.SlotPos.Y);
+        return GenerateMergeItem(data, Vector2.Zero, true, false, MoveAnimType.NormalMove) != null;
+    }
+
+    void CheckNewLevel(MergeItemBase item)
+    {
+        if (item.MData is MergeBranchLineData { mBaseTableData: { } row } && mSelfData!.CheckAndUpdateHighestLevel(row.MergeLevel)) DoNewLevelAnim(item, row);
+    }
+}

@@ -1,0 +1,24 @@
+using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.Data.Schedule;
+using Tarnmere.Game.Progress;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Activities.BranchLine;
+
+/// <summary>Announces a branch line. Its end is left to the window that hands out the board.</summary>
+public abstract class BranchLineOpenWnd : ActivityPosterWnd
+{
+    protected abstract BranchLineTheme Theme { get; }
+
+    protected override ActivityType Activity => Theme.Activity;
+
+    protected override bool Acknowledges(ActivityState state) => state == ActivityState.PreOpen;
+
+    [DataSet("open")]
+    protected void ShowSample() => SamplePlayer.Run(this, () =>
+    {
+        BranchLineMainWnd.BeginSample(Theme, 1);
+        UIManager.Inst.OpenWnd(Theme.OpenWindow, UIManager.Inst.MiddleLayer);
+    });
+}

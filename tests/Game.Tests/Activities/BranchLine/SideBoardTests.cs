@@ -1,0 +1,107 @@
+using Tarnmere.Game.Activities.BranchLine;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.Activities.BranchLine;
+
+public sealed class SideBoardTests : SideBoardGame
+{
+    [Theory]
+    [InlineData(false, 7, 402101)]
+    [InlineData(false, 8, 402103)]
+    [InlineData(true, 9, 402303)]
+    [InlineData(true, 10, 402304)]
+    public void ChargesPlaceItemsOfTheRowForTheHighestLevel(bool isGarden, int level, int lowestId)
+    {
+        Theme = ThemeOf(isGarden);
+        Open(level);
+        Data.AddMagicTimes(21);
+        for (var i = 0; i < 26; i++) Game.Click(Window.mMagicBtn.Node);
+
+        var ids = Board.mMergeItems.Select(static item => item.MData!.ID).ToList();
+        Assert.Equal((25, lowestId), (ids.Count, ids.Min()));
+        Assert.InRange(ids.Max(), lowestId, lowestId + 3);
+        Assert.Equal(isGarden, At(0) is MergeAliceData);
+        // The full board has refused the last one.
+        Assert.Equal(1, Data.mMagicTimes);
+    }
+
+    [Fact]
+    public void TheEmptyButtonLeadsToTheMainBoardButNotByATapTooMany()
+    {
+        Open(4);
+        for (var i = 0; i < 7; i++) Game.Click(Window.mMagicBtn.Node);
+        Game.Run(2);
+        Assert.Equal((0, 5), (Data.mMagicTimes, Board.mMergeItems.Count));
+
+        Game.Click(Window.mMagicBtn.Node);
+        Game.Until(static () => Tarnmere.Game.Board.MergeShell.Inst is { mMergeInited: true } && !UI.IsWndOpen(WindowType.CinderellaBallWnd));
+    }
+
+    [Fact]
+    public void RewardsWithoutACellAreHeldBackTravelWithMergesAndComeOutOldestFirst()
+    {
+        Theme = BranchLineTheme.Garden;
+        // Three bubbles, so that no merge adds another.
+        Open(9, [6, 6, Basket, -1, -1, -1, .. Enumerable.Repeat(9, 19)]);
+        HeldAt(0).Add(Coin);
+        HeldAt(1).Add(Bolt);
+        Drag(0, 1);
+
+        // Level 7 releases three, and one cell has become free.
+        Assert.Equal(402307, Assert.IsType<MergeCinderellaData>(At(1)).ID);
+        Assert.Equal([Bolt, Coin], HeldAt(1)[..2]);
+        Assert.Equal((4, true), (HeldAt(1).Count, At(0)!.IsCoinProp));
+
+        Use(2);
+        Assert.Equal((Bolt, Coin), (At(2)!.ID, HeldAt(1)[0]));
+        var held = HeldAt(1).ToList();
+        Restart(saves: false);
+        Reopen();
+        Assert.Equal(held, HeldAt(1));
+        Assert.Equal(Basket, Player.mMergeCoreData.mMergeCardDatas.Peek());
+    }
+
+    [Fact]
+    public void ACellFreedDuringAMergeDoesNotReleaseAHeldRewardTwice()
+    {
+        Open(9, [1, 1, Coin, -1, -1, -1, .. Enumerable.Repeat(9, 19)]);
+        HeldAt(0).Add(Basket);
+        Board.MergeingTwoItems(Board.GetSlot(At(0)!.GetSlotPos())!.GetItem()!, Board.GetSlot(At(1)!.GetSlotPos())!.GetItem()!);
+        Board.ClickAfterSelect(Board.GetSlot(At(2)!.GetSlotPos())!.GetItem()!);
+        Game.Run(1);
+
+        Window.ExportData();
+        Assert.Equal((Basket, 1), Data.GetAllRewards().Select(static reward => (reward.x, reward.y)).Single());
+    }
+
+    [Fact]
+    public void ACoinPaysOnceAndStaysPaidAfterACrashWhileThemedItemsStay()
+    {
+        Open(3, Coin, 3);
+        var gold = Gold;
+        Use(0);
+        Use(1);
+        Restart(saves: false);
+        Reopen();
+        Assert.Equal((gold + Worth(Coin), null, 402103), (Gold, At(0), At(1)!.ID));
+    }
+
+    [Fact]
+    public void UnequalItemsSwapAndTheHintNamesTheBestFreePair()
+    {
+        Open(6, 2, 4, 2, 4, 6, -6);
+        Drag(0, 1);
+        Assert.Equal((402104, 402102), (At(0)!.ID, At(1)!.ID));
+        Assert.Equal(402104, Board.TryGetTip()!.Value.A.MData!.ID);
+    }
+
+    [Fact]
+    public void ItemsThatTheTablesDoNotKnowStayInTheSave()
+    {
+        BranchLineMainWnd.BeginSample(Theme, 2, 2).GetMergeDatas().Add(new MergeAliceData { ID = 999_999, HeldBack = [Coin] });
+        Reopen();
+        Window.ExportData();
+        Assert.Equal((1, 2), (Board.mMergeItems.Count, Data.GetMergeDatas().Count));
+    }
+}

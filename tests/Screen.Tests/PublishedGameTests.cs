@@ -1,0 +1,84 @@
+using System.Diagnostics;
+using Tarnmere.Engine.Storage;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Board;
+using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Data.Format;
+using Tarnmere.Game.Home;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Screen.Tests;
+
+/// <summary>The folder that players get, started far from the source tree.</summary>
+public sealed class PublishedGameTests : IDisposable
+{
+    readonly string _home = Directory.CreateTempSubdirectory("tarnmere-published").FullName;
+
+    string Saves => Path.Combine(_home, "Tarnmere", "saves");
+
+    public void Dispose() => Directory.Delete(_home, recursive: true);
+
+    [WindowFact]
+    public void ItBringsItsRuntimeContentAndCreditsAndMergesTwoItems()
+    {
+        var folder = Publish();
+        Assert.True(File.Exists(Path.Combine(folder, "libcoreclr.so")));
+        Assert.Contains("SIL Open Font License", File.ReadAllText(Path.Combine(folder, "Credits.txt")));
+        var (mergeButton, from, to, merged) = PrepareAPlayer();
+
+        using var screen = new VirtualScreen(800, 1200);
+        using var game = new RunningGame(Path.Combine(folder, "Tarnmere.Desktop"), screen, _home, "--verbose", "--size", $"{Player.Width}x{Player.Height}");
+        game.Until(() => game.Said.Contains("Home is open."), "home was open");
+        var window = screen.Do("search", "--sync", "--name", "Tarnmere");
+        // From outside nobody sees when the board is ready, so the moves are repeated; a new item is saved at once.
+        game.Until(() =>
+        {
+            screen.Do([.. MoveTo(mergeButton), "click", "1", "sleep", "1"]);
+            screen.Do([.. MoveTo(from), "mousedown", "1", "sleep", "0.2", .. MoveTo(((from.X + to.X) / 2, (from.Y + to.Y) / 2)), "sleep", "0.2",
+                .. MoveTo(to), "sleep", "0.2", "mouseup", "1", "sleep", "0.8"]);
+            return SavedItems().Contains(merged);
+        }, "two items were merged");
+        game.Send("TERM");
+        Assert.Equal(0, game.End());
+        Assert.DoesNotContain(game.Said, static line => line.StartsWith("Error", StringComparison.Ordinal));
+
+        string[] MoveTo((int X, int Y) pixel) => ["mousemove", "--window", window, $"{pixel.X}", $"{pixel.Y}"];
+    }
+
+    string Publish()
+    {
+        var folder = Path.Combine(_home, "game");
+        string[] arguments = ["publish", Path.Combine(ProjectFolder.Path, "src", "Desktop"), "-r", "linux-x64", "--self-contained", "-o", folder, "-v", "q"];
+        using var publishing = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [.. arguments, "--disable-build-servers"]) { RedirectStandardOutput = true })!;
+        var output = publishing.StandardOutput.ReadToEnd();
+        publishing.WaitForExit();
+        Assert.True(publishing.ExitCode == 0, output);
+        return folder;
+    }
+
+    /// <summary>Saves a player past the tutorial, and notes where the way to the board and the first pair lie.</summary>
+    ((int X, int Y) MergeButton, (int X, int Y) From, (int X, int Y) To, int Merged) PrepareAPlayer()
+    {
+        var player = new HeadlessPlayer(new FolderDisk(Saves));
+        using var visitor = new Visitor(player);
+        visitor.ComeHomeWithoutPatience();
+        PlayerDataManager.Inst.SkipTutorial();
+        var button = HomeWnd.Current!.mMergeBtn.Node;
+        player.WaitForRest(button);
+        var mergeButton = player.PixelOf(button);
+        Shell.inst.GoToMerge();
+        player.Until(static () => PlayerDataManager.Inst.MainBoard is { IsBuilt: true } && UIManager.Inst.MFreezeTag == FreezeLayer.None);
+        var (from, to) = (MapManager.Inst!.GetSlot(3, 4)!, MapManager.Inst.GetSlot(3, 5)!);
+        var found = (mergeButton, player.PixelOf(from.Node), player.PixelOf(to.Node), from.GetItem()!.MData!.ID + 1);
+        player.Host.Quit();
+        return found;
+    }
+
+    int[] SavedItems()
+    {
+        try { return [.. SaveFormat.Read<MergeCoreData>(File.ReadAllBytes(Path.Combine(Saves, "MergeCoreData.save"))).mAllMergeDatas.Select(static i => i.ID)]; }
+        // Between the two renames of a save.
+        catch (FileNotFoundException) { return []; }
+    }
+}
