@@ -50,7 +50,8 @@ public sealed class PublishedGameTests : IDisposable
     {
         var folder = Path.Combine(_home, "game");
         string[] arguments = ["publish", Path.Combine(ProjectFolder.Path, "src", "Desktop"), "-r", "linux-x64", "--self-contained", "-o", folder, "-v", "q"];
-        using var publishing = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [.. arguments, "--disable-build-servers"]) { RedirectStandardOutput = true })!;
+        using var publishing =
+            Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [.. arguments, "--disable-build-servers"]) { RedirectStandardOutput = true })!;
         var output = publishing.StandardOutput.ReadToEnd();
         publishing.WaitForExit();
         Assert.True(publishing.ExitCode == 0, output);
@@ -77,7 +78,8 @@ public sealed class PublishedGameTests : IDisposable
 
     int[] SavedItems()
     {
-        try { return [.. SaveFormat.Read<MergeCoreData>(File.ReadAllBytes(Path.Combine(Saves, "MergeCoreData.save"))).mAllMergeDatas.Select(static i => i.ID)]; }
+        try { return [.. SaveFormat.Read<MergeCoreData>(File.ReadAllBytes(Path.Combine(Saves, "MergeCoreData.save")))
+            .mAllMergeDatas.Select(static i => i.ID)]; }
         // Between the two renames of a save.
         catch (FileNotFoundException) { return []; }
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tarnmere.Engine;
 using Tarnmere.Engine.Drawing;
 using Tarnmere.Engine.Interface;
+using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Scene;
 using Tarnmere.Engine.Skeletons;

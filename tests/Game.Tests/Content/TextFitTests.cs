@@ -3,47 +3,111 @@ using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Tests.Content;
 
-/// <summary>The texts that stand in layouts, in the fonts of the game.</summary>
-public sealed class TextFitTests : EngineFixture
+/// <summary>The texts of every layout, in the fonts of the game.</summary>
+public sealed class TextFitTests
 {
     /// <summary>A text that has to shrink further is hard to read, or too long to be a good one.</summary>
     const float SmallestPart = 0.7f;
 
+    readonly SortedSet<string> _faults = new(StringComparer.Ordinal);
+    int _checked;
+
+    public static TheoryData<string> Languages => [.. Enum.GetNames<LanguageEnum>()];
+
     [Fact]
     public void EveryLabelIsReadableInEveryLanguage()
     {
-        var content = ContentFolder.Find();
-        ContentFolder[] folders =
-            [ContentFolder.Open(Path.Combine(content, ContentFolder.Renewable)), ContentFolder.Open(Path.Combine(content, ContentFolder.Installed))];
-        foreach (var folder in folders) Host.Assets.Open(folder);
-        Vocabulary.Current.Add(typeof(Shell).Assembly);
-        var loading = new Node("shell", Root).Add<Shell>().StartTask(TableManager.Inst.LoadCfg());
-        for (var i = 0; i < 1000 && loading.IsRunning; i++) Frame(0);
-
-        // Asleep, so that no window begins to work.
-        var stage = new Node("stage", Root) { Active = false }.FillParent();
-        var labels = new List<(Label Label, string Layout)>();
-        foreach (var entry in folders.SelectMany(static f => f.Catalog.Entries))
-        {
-            if (entry.Kind != "layout" || !entry.Address.EndsWith(".prefab", StringComparison.Ordinal)) continue;
-            var found = new List<Label>();
-            Host.Assets.Load<Template>(entry.Address)!.Create(stage).CollectBelow(found, withInactive: true);
-            labels.AddRange(found.Where(static l => l.Key != null).Select(l => (l, entry.Address)));
-        }
-
-        var faults = new List<string>();
+        using var studio = new Studio("English");
+        var labels = studio.Layouts.SelectMany(layout => LabelsIn(studio.CreateInactive(layout), withInactive: true).Select(l => (l, layout))).ToList();
         foreach (var language in Enum.GetNames<LanguageEnum>())
         {
-            Host.Texts.Language = language;
+            Host.Current.Texts.Language = language;
             foreach (var (label, layout) in labels)
-                if (label.Text == "" || label.ShownSize < label.FontSize * SmallestPart)
-                    faults.Add($"{layout}, {language}: \"{label.Text}\" shrinks to {label.ShownSize / label.FontSize:P0}.");
+                if (label.Key != null) Check(label, layout);
         }
-        Assert.NotEmpty(labels);
-        Assert.Empty(faults);
+        AssertNoFaults();
+    }
+
+    /// <summary>Covers what code writes into labels: names, dialogue and texts with numbers.</summary>
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void EveryDataSetIsReadable(string language)
+    {
+        List<(string Layout, string Name)> sets;
+        using (var studio = new Studio(language))
+            sets = [.. studio.Layouts.SelectMany(layout => DataSets.NamesIn(studio.CreateInactive(layout)).Select(name => (layout, name)))];
+        foreach (var (layout, name) in sets)
+        {
+            // A set may start a whole game, so each gets an engine of its own.
+            using var studio = new Studio(language);
+            foreach (var label in LabelsIn(studio.Show(layout, name), withInactive: false))
+                if (label.Text != "" || label.Key != null) Check(label, layout);
+        }
+        AssertNoFaults();
+    }
+
+    static List<Label> LabelsIn(Node root, bool withInactive)
+    {
+        var labels = new List<Label>();
+        root.CollectBelow(labels, withInactive);
+        return labels;
+    }
+
+    void Check(Label label, string layout)
+    {
+        _checked++;
+        var texts = Host.Current.Texts;
+        var place = $"{Path.GetFileName(layout)}, {texts.Language}: \"{label.Text}\"";
+        if (label.Text == "") _faults.Add($"{place} is all that {label.Key} says.");
+        else if (label.Text.Contains('_')) _faults.Add($"{place} looks like a key.");
+        else if (label.ShownSize < label.FontSize * SmallestPart) _faults.Add($"{place} shrinks to {label.ShownSize / label.FontSize:P0}.");
+    }
+
+    void AssertNoFaults()
+    {
+        Assert.NotEqual(0, _checked);
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
+    /// <summary>An engine with the game's content and tables, but no running game.</summary>
+    sealed class Studio : EngineFixture
+    {
+        static readonly ContentFolder[] Folders =
+            [.. new[] { ContentFolder.Renewable, ContentFolder.Installed }.Select(static f => ContentFolder.Open(Path.Combine(ContentFolder.Find(), f)))];
+
+        public Studio(string language)
+        {
+            foreach (var folder in Folders) Host.Assets.Open(folder);
+            Vocabulary.Current.Add(typeof(Shell).Assembly);
+            var shell = new Node("shell", Root).Add<Shell>();
+            var loading = shell.StartTask(TableManager.Inst.LoadCfg());
+            for (var i = 0; i < 1000 && loading.IsRunning; i++) Frame(0);
+            BaseData.SetLanguagePreference(Enum.Parse<LanguageEnum>(language));
+            Host.Texts.Language = language;
+        }
+
+        public IEnumerable<string> Layouts =>
+            from entry in Folders.SelectMany(static f => f.Catalog.Entries)
+            where entry.Kind == "layout" && entry.Address.EndsWith(".prefab", StringComparison.Ordinal)
+            select entry.Address;
+
+        /// <summary>Inactive, so that no window begins to work.</summary>
+        public Node CreateInactive(string layout) => Host.Assets.Load<Template>(layout)!.Create(new Node("stage", Root) { Active = false }.FillParent());
+
+        /// <summary>Returns the whole screen, because a set may open other windows.</summary>
+        public Node Show(string layout, string set)
+        {
+            var window = Host.Assets.Load<Template>(layout)!.Create();
+            DataSets.Fill(window, set, isStanding: false);
+            window.SetParent(Root, keepPlace: false);
+            DataSets.Fill(window, set, isStanding: true);
+            for (var i = 0; i < 20; i++) Frame(0.1);
+            return Root;
+        }
     }
 }

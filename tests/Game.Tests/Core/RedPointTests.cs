@@ -7,23 +7,24 @@ public class RedPointTests : EngineFixture
 {
     const string Dice = ConstData.kMonopolyDice, Board = ConstData.kMonopolyRoot, Spatula = ConstData.kKitchenOrderGameSpatula;
 
-    readonly RedPointManager _dots = RedPointManager.Inst;
     readonly List<int> _told = [];
+
+    static RedPointManager Dots => RedPointManager.Inst;
 
     [Fact]
     public void AButtonShowsWhatWaitsAnywhereBehindIt()
     {
-        Assert.True(_dots.RegistCallBack(Board, _told.Add));
+        Assert.True(Dots.RegistCallBack(Board, _told.Add));
         // A listener may ask for other places: they are up to date already.
-        _dots.RegistCallBack("Root", _ => _told.Add(100 + _dots.GetRedPointCount(Dice)));
-        _dots.AddRedPointCount(Dice, 2);
-        _dots.AddRedPointCount(Spatula, 3);
+        Dots.RegistCallBack("Root", _ => _told.Add(100 + Dots.GetRedPointCount(Dice)));
+        Dots.AddRedPointCount(Dice, 2);
+        Dots.AddRedPointCount(Spatula, 3);
         Assert.Equal([0, 100, 102, 2, 102], _told);
-        Assert.Equal((5, 5, 2), (_dots.GetRedPointCount("Root"), _dots.GetRedPointCount("Root|Activity"), _dots.GetRedPointCount(Board)));
+        Assert.Equal((5, 5, 2), (Dots.GetRedPointCount("Root"), Dots.GetRedPointCount("Root|Activity"), Dots.GetRedPointCount(Board)));
 
-        _dots.UnRegistAllCallBack("Root");
-        _dots.UnRegistCallBack(Board, _told.Add);
-        _dots.AddRedPointCount(Dice, 1);
+        Dots.UnRegistAllCallBack("Root");
+        Dots.UnRegistCallBack(Board, _told.Add);
+        Dots.AddRedPointCount(Dice, 1);
         Assert.Equal(5, _told.Count);
     }
 
@@ -33,24 +34,24 @@ public class RedPointTests : EngineFixture
     [InlineData(7, true, 0)]
     public void ACountNeverFallsBelowZero(int delta, bool clear, int left)
     {
-        _dots.AddRedPointCount(Dice, 4);
-        _dots.AddRedPointCount(Spatula, 3);
-        _dots.AddRedPointCount(Spatula, delta, clear);
-        Assert.Equal((left, left + 4), (_dots.GetRedPointCount(Spatula), _dots.GetRedPointCount("Root")));
+        Dots.AddRedPointCount(Dice, 4);
+        Dots.AddRedPointCount(Spatula, 3);
+        Dots.AddRedPointCount(Spatula, delta, clear);
+        Assert.Equal((left, left + 4), (Dots.GetRedPointCount(Spatula), Dots.GetRedPointCount("Root")));
     }
 
     [Fact]
     public void OnlyNamedPlacesAreCounted()
     {
-        _dots.AddRedPointCount(Dice, 0, true);
-        _dots.AddRedPointCount("", 1);
-        Assert.False(_dots.RegistCallBack("", _told.Add));
-        _dots.AddRedPointCount(Dice, 1);
-        _dots.AddRedPointCount(Board, 1);
-        Assert.Equal(1, _dots.GetRedPointCount("Root"));
-        _dots.InsertNode(Board);
-        _dots.AddRedPointCount(Board, 1);
-        Assert.Equal(2, _dots.GetRedPointCount("Root"));
+        Dots.AddRedPointCount(Dice, 0, true);
+        Dots.AddRedPointCount("", 1);
+        Assert.False(Dots.RegistCallBack("", _told.Add));
+        Dots.AddRedPointCount(Dice, 1);
+        Dots.AddRedPointCount(Board, 1);
+        Assert.Equal(1, Dots.GetRedPointCount("Root"));
+        Dots.InsertNode(Board);
+        Dots.AddRedPointCount(Board, 1);
+        Assert.Equal(2, Dots.GetRedPointCount("Root"));
     }
 
     [Theory]
@@ -58,13 +59,13 @@ public class RedPointTests : EngineFixture
     [InlineData(true, 0, 3)]
     public void APlaceGoesAloneOrWithAllBelowIt(bool withChildren, int there, int above)
     {
-        _dots.InsertNode(Board);
-        _dots.AddRedPointCount(Board, 2);
-        _dots.AddRedPointCount(Dice, 1);
-        _dots.AddRedPointCount(Spatula, 3);
-        _dots.RegistCallBack("Root", _told.Add);
-        _dots.DeleteNode(Board, withChildren);
-        Assert.Equal((there, above), (_dots.GetRedPointCount(Board), _dots.GetRedPointCount("Root")));
+        Dots.InsertNode(Board);
+        Dots.AddRedPointCount(Board, 2);
+        Dots.AddRedPointCount(Dice, 1);
+        Dots.AddRedPointCount(Spatula, 3);
+        Dots.RegistCallBack("Root", _told.Add);
+        Dots.DeleteNode(Board, withChildren);
+        Assert.Equal((there, above), (Dots.GetRedPointCount(Board), Dots.GetRedPointCount("Root")));
         Assert.Equal([6, above], _told);
     }
 }

@@ -146,27 +146,27 @@ public sealed class BagTests : PanelTest
     public void RandomHastyPlayBetweenBoardAndBagNeitherLosesNorDoublesAnything(int seed)
     {
         const int sprout = 300421, count = 24;
-        var random = new Random(seed);
+        var random = new RandomSource((ulong)seed);
         Store([.. Enumerable.Repeat(sprout, 6)]);
         for (var i = 6; i < count; i++) Game.Put(sprout, i % 7, i / 7);
         for (var step = 0; step < 500; step++)
         {
             var (from, to) = (Place(), Place());
             Game.Point(from, true);
-            if (random.Next(2) == 0)
+            if (random.Range(0, 2) == 0)
             {
                 Game.Point(from + new Vector2(12, 0), true);
                 Game.Point(to, true);
-                if (random.Next(12) == 0) UI.CloseWnd(WindowType.BagInfoWnd);
-                Game.Run(random.Next(3) * 0.1);
+                if (random.Range(0, 12) == 0) UI.CloseWnd(WindowType.BagInfoWnd);
+                Game.Run(random.Range(0, 3) * 0.1);
             }
-            else if (random.Next(2) == 0)
+            else if (random.Range(0, 2) == 0)
             {
                 Game.Release();
                 Game.Point(from, true);
             }
             Game.Release();
-            Game.Run(random.Next(4) * 0.08);
+            Game.Run(random.Range(0, 4) * 0.08);
         }
         UI.CloseWnd(WindowType.BagInfoWnd);
         Game.Run(2);
@@ -176,8 +176,8 @@ public sealed class BagTests : PanelTest
         var held = Game.Board.mMergeItems.Select(static item => item.MData!).Concat(Player.GetMergeBagDatas());
         Assert.Equal(count, held.Where(static item => !item.mIsLock && item.ID / 10 == sprout / 10).Sum(static item => 1 << item.ID - sprout));
 
-        Vector2 Place() => random.Next(6) == 0 ? Bar.mBagTf.WorldPosition
-            : UI.IsInBag ? Pocket(random.Next(7)).Node.WorldPosition
-            : Game.PlaceOf((random.Next(7), random.Next(4)));
+        Vector2 Place() => random.Range(0, 6) == 0 ? Bar.mBagTf.WorldPosition
+            : UI.IsInBag ? Pocket(random.Range(0, 7)).Node.WorldPosition
+            : Game.PlaceOf((random.Range(0, 7), random.Range(0, 4)));
     }
 }

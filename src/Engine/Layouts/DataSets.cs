@@ -1,11 +1,10 @@
 using System.Reflection;
-using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Scene;
 
-namespace Tarnmere.Preview;
+namespace Tarnmere.Engine.Layouts;
 
 /// <summary>Finds and calls the sets of made-up data that a window's classes bring.</summary>
-internal static class DataSets
+public static class DataSets
 {
     const BindingFlags All = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
 
