@@ -20,20 +20,40 @@ sealed class RecordingBackend(IBackend inner) : IBackend, IGraphics
 
     public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
     {
-        for (var i = 0; _drawn != null && i < corners.Length; i += 4)
-            Note(batch.Texture, corners.Slice(i, 4), i > 0 && IsGoneOn(corners[(i - 4)..i], corners.Slice(i, 4)));
+        // An outline is a cost of ours, not a picture that the bare loop would draw too.
+        var isRecorded = _drawn != null && batch.Material?.Shader.IsUnder != true;
+        for (var i = 0; isRecorded && i < corners.Length; i += 4)
+            Note(batch.Texture, corners.Slice(i, 4), i > 0 ? SharedEdge(corners[(i - 4)..i], corners.Slice(i, 4)) : -1);
         inner.Graphics.Submit(batch, corners);
     }
 
     /// <summary>A picture that bends is drawn in strips; together they are one.</summary>
-    static bool IsGoneOn(ReadOnlySpan<Vertex> before, ReadOnlySpan<Vertex> strip) => before[1] == strip[0] && before[2] == strip[3];
+    /// <returns>The edge of the quad before at which this one goes on: 0 top, 1 right, 2 bottom, 3 left; -1 for none.</returns>
+    static int SharedEdge(ReadOnlySpan<Vertex> before, ReadOnlySpan<Vertex> strip)
+    {
+        for (var edge = 0; edge < 4; edge++)
+            if (before[edge] == strip[(edge + 3) % 4] && before[(edge + 1) % 4] == strip[(edge + 2) % 4]) return edge;
+        return -1;
+    }
 
-    void Note(Texture texture, ReadOnlySpan<Vertex> corners, bool isGoneOn)
+    void Note(Texture texture, ReadOnlySpan<Vertex> corners, int sharedEdge)
     {
         var size = new Vector4(texture.Width, texture.Height, texture.Width, texture.Height);
         var part = PartOf(corners) * size;
-        if (isGoneOn) _drawn![^1] = _drawn[^1] with { Part = Union(part, _drawn[^1].Part), Right = At(corners[1]) };
-        else _drawn!.Add(new Drawn(texture, part, At(corners[0]), At(corners[1]), At(corners[3])));
+        var quad = new Drawn(texture, part, At(corners[0]), At(corners[1]), At(corners[3]));
+        if (sharedEdge < 0)
+        {
+            _drawn!.Add(quad);
+            return;
+        }
+        var whole = _drawn![^1] with { Part = Union(part, _drawn[^1].Part) };
+        _drawn[^1] = sharedEdge switch
+        {
+            0 => whole with { Corner = quad.Corner, Right = quad.Right },
+            1 => whole with { Right = quad.Right },
+            2 => whole with { Foot = quad.Foot },
+            _ => whole with { Corner = quad.Corner, Foot = quad.Foot },
+        };
 
         static Vector2 At(Vertex corner) => new(corner.X, corner.Y);
     }

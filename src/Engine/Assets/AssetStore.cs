@@ -261,6 +261,11 @@ public sealed class AssetStore
         if (entry.Uses > 0) return;
         _loaded.Remove(entry.Source.Address);
         if (entry.Asset != null) entry.Loader.Unload(entry.Asset);
-        foreach (var need in entry.Needs ?? []) GiveBack(need);
+        foreach (var need in entry.Needs ?? [])
+        {
+            GiveBack(need);
+            // It has been unused for as long as its user; otherwise layout, rig, picture and page would each wait in turn.
+            if (need.Uses == 0) need.IdleSince = entry.IdleSince;
+        }
     }
 }

@@ -43,6 +43,8 @@ internal sealed record Bend(int Strips, Side Root)
         var place = area.Center + (along * (From - 0.5f) - (along * turnCos + across * turnSin) * From) * length;
 
         var vertices = painter.Reserve(sprite.Texture, Strips);
+        // Outline shaders rely on every quad starting with the picture's upper left corner.
+        var first = Root switch { Side.Left => 0, Side.Top => 1, Side.Right => 2, _ => 3 };
         var toTarget = painter.Transform;
         var depth = 0f;
         Vector2 left = default, right = default;
@@ -65,10 +67,10 @@ internal sealed record Bend(int Strips, Side Root)
             if (i > 0)
             {
                 var v = vertices.Slice((i - 1) * 4, 4);
-                v[0] = new Vertex(left.X, left.Y, uv.X, uv.Y, color);
-                v[1] = new Vertex(nextLeft.X, nextLeft.Y, nextUv.X, nextUv.Y, color);
-                v[2] = new Vertex(nextRight.X, nextRight.Y, nextUv.Z, nextUv.W, color);
-                v[3] = new Vertex(right.X, right.Y, uv.Z, uv.W, color);
+                v[first] = new Vertex(left.X, left.Y, uv.X, uv.Y, color);
+                v[(first + 1) % 4] = new Vertex(nextLeft.X, nextLeft.Y, nextUv.X, nextUv.Y, color);
+                v[(first + 2) % 4] = new Vertex(nextRight.X, nextRight.Y, nextUv.Z, nextUv.W, color);
+                v[(first + 3) % 4] = new Vertex(right.X, right.Y, uv.Z, uv.W, color);
             }
             (left, right, uv) = (nextLeft, nextRight, nextUv);
 

@@ -40,13 +40,22 @@ public class RigDrawingTests : EngineFixture
             view.Advance(0.1f);
             var corners = Draw(view);
             Assert.Equal(40, corners.Count);
-            head.Add(new Vector2(corners[0].X, corners[0].Y));
-            tail.Add(new Vector2(corners[^3].X, corners[^3].Y));
+            head.Add(new Vector2(corners[2].X, corners[2].Y));
+            tail.Add(new Vector2(corners[^1].X, corners[^1].Y));
         }
         Assert.All(head, place => Assert.Equal(new Vector2(50, -20), place));
         Assert.True(tail.Max(p => p.Y) - tail.Min(p => p.Y) > 5);
         Assert.True(tail.Max(p => p.X) - tail.Min(p => p.X) > 3);
     }
+
+    [Theory]
+    [InlineData("left")]
+    [InlineData("right")]
+    [InlineData("bottom")]
+    [InlineData("top")]
+    public void EveryStripRunsClockwiseFromThePicturesUpperLeftCorner(string root) =>
+        Assert.All(Draw(Show($"picture a/weed\nslot weed shows main strips 3 root {root}")).Chunk(4), static quad =>
+            Assert.True(quad[1].U > quad[0].U && quad[1].V == quad[0].V && quad[3].V > quad[0].V && quad[3].U == quad[0].U));
 
     [Fact]
     [ExpectsError("lv9")]

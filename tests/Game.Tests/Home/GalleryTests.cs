@@ -1,8 +1,10 @@
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Home.Gallery;
+using Tarnmere.Game.Home.Story;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.Home;
@@ -31,6 +33,26 @@ public sealed class GalleryTests : HomeGame
         Tap(CardOf(1002).mBowlBtn);
         Assert.Equal(1002, Player.GetCurAquariumId());
         Assert.False(UI.IsWndOpen(WindowType.FishBowlWnd));
+    }
+
+    [Fact]
+    public void OnlyTheShownAquariumKeepsItsPictures()
+    {
+        var pages = new List<Texture>();
+        foreach (var id in TableManager.Inst.mFishBowlTable!.Keys)
+        {
+            Player.UnlockNewAquarium(id);
+            Player.SetCurAquariumId(id);
+            Player.NeedShowDialog.Clear();
+            Home.EnterStory(force: false);
+            Game.Until(static () => UI.CurWnd is StoryWnd { canClick: true });
+            pages.Add(((StoryWnd)UI.CurWnd!).mScene.mBg.Picture!.Texture);
+            pages.Add(Game.Host.Assets.Loaded<Sprite>($"Assets/AddressableAsset/AquariumMap/AquariumMap_{id}/back.png")!.Texture);
+            UI.OnClickBack();
+            UntilFree();
+        }
+        Game.Run(11);
+        Assert.Equal([pages[^1]], pages.Where(static page => !page.IsReleased));
     }
 
     [Fact]

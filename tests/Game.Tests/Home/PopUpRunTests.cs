@@ -38,6 +38,8 @@ public sealed class PopUpRunTests : HomeGame
         foreach (var threshold in (int[])[50, 300]) Player.NeedShowDialog.Enqueue((threshold, Talk));
         Player.DecorateIDs.Enqueue((100, 2));
         Player.DecorateIDs.Enqueue((300, 3));
+        Player.NeedShowRewardAquariumID.Add(1001);
+        Player.NeedShowUnlockQuariumID.Add(1002);
         Player.NeedShowUnlockFishID.Enqueue(1002);
         Player.NeedShowUnlockFishID.Enqueue(Stone);
 
@@ -56,7 +58,8 @@ public sealed class PopUpRunTests : HomeGame
             Game.Until(() => !window.Exists);
         }
         Assert.Equal(
-            ["BuyFishOrDecWnd 1", "LevelUpWnd 1", "LevelUpWnd 1", "DialogWnd 1", "DialogWnd 1", "DialogWnd 1", "DialogWnd 3", "NewFishWnd 3", "NewFishWnd 3"],
+            ["BuyFishOrDecWnd 1", "LevelUpWnd 1", "LevelUpWnd 1", "DialogWnd 1", "DialogWnd 1", "DialogWnd 1", "DialogWnd 3",
+                "FishBowlRewardWnd 3", "NewFishBowlWnd 3", "NewFishWnd 3", "NewFishWnd 3"],
             seen);
         AssertInView();
     }

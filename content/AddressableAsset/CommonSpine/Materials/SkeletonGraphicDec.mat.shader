@@ -1,4 +1,4 @@
-# Fish and decorations: the further away, the more they take the colour of the water.
+# Decorations: the further away, the more they take the colour of the water.
 color _ShadowColor = #4C8ABA
 
 # 0 near, 1 all water.

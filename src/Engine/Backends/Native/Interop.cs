@@ -21,6 +21,18 @@ internal static unsafe partial class Interop
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<sbyte*, int, sbyte*, int, sbyte*, void>, int>)setHandler)(&Ignore);
     }
 
+    /// <summary>
+    /// Has glibc map every large block by itself, so that freed pixels go back to the system. Left alone, it raises its threshold
+    /// after the first page of pictures and keeps the later ones in heaps that never shrink.
+    /// </summary>
+    public static void ReturnLargeBlocksToSystem()
+    {
+        const int mmapThreshold = -3, bytes = 512 * 1024;
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out var library)) return;
+        if (NativeLibrary.TryGetExport(library, "mallopt", out var setOption))
+            ((delegate* unmanaged[Cdecl]<int, int, int>)setOption)(mmapThreshold, bytes);
+    }
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Ignore(sbyte* file, int line, sbyte* function, int error, sbyte* format) { }
 }

@@ -20,6 +20,7 @@ public sealed unsafe class NativeBackend : IBackend
     /// <exception cref="WindowException">The window cannot be opened.</exception>
     public NativeBackend(WindowOptions options)
     {
+        Interop.ReturnLargeBlocksToSystem();
         LibraryLog.Listen(options.IsVerbose);
         _window = new NativeWindow(options);
         _input = new WindowInput(_window);

@@ -81,7 +81,7 @@ internal sealed unsafe class PictureProgram : IDisposable
             vec2 first = uv - inQuad * size + grownBy * unit;
             vec2 last = first + size - 2.0 * grownBy * unit;
             vec2 inside = step(first, at) * step(at, last);
-            return textureLod(picture, at, 0.0).a * inside.x * inside.y;
+            return texture(picture, at).a * inside.x * inside.y;
         }
 
         """;
