@@ -40,12 +40,12 @@ static class FullScreen
     {
         var pixels = new byte[AtlasSize * AtlasSize * 4];
         for (var y = 0; y < AtlasSize; y++)
-        for (var x = 0; x < AtlasSize; x++)
-        {
-            var fromCentre = Vector2.Distance(new Vector2(x % PictureSize, y % PictureSize), new Vector2(PictureSize / 2f));
-            var opacity = (byte)(Math.Clamp(PictureSize / 2f - fromCentre, 0, 1) * 255);
-            pixels.AsSpan((y * AtlasSize + x) * 4, 4).Fill(opacity);
-        }
+            for (var x = 0; x < AtlasSize; x++)
+            {
+                var fromCentre = Vector2.Distance(new Vector2(x % PictureSize, y % PictureSize), new Vector2(PictureSize / 2f));
+                var opacity = (byte)(Math.Clamp(PictureSize / 2f - fromCentre, 0, 1) * 255);
+                pixels.AsSpan((y * AtlasSize + x) * 4, 4).Fill(opacity);
+            }
         return pixels;
     }
 }

@@ -33,6 +33,10 @@ foreach (var figure in figures)
 }
 
 if (args is not ["--json", var file]) return;
-var options = new JsonSerializerOptions { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
-    Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+var options = new JsonSerializerOptions
+{
+    WriteIndented = true,
+    PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+    Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping
+};
 File.WriteAllText(file, JsonSerializer.Serialize(rows, options) + "\n");

@@ -78,8 +78,11 @@ public sealed class PublishedGameTests : IDisposable
 
     int[] SavedItems()
     {
-        try { return [.. SaveFormat.Read<MergeCoreData>(File.ReadAllBytes(Path.Combine(Saves, "MergeCoreData.save")))
-            .mAllMergeDatas.Select(static i => i.ID)]; }
+        try
+        {
+            return [.. SaveFormat.Read<MergeCoreData>(File.ReadAllBytes(Path.Combine(Saves, "MergeCoreData.save")))
+            .mAllMergeDatas.Select(static i => i.ID)];
+        }
         // Between the two renames of a save.
         catch (FileNotFoundException) { return []; }
     }

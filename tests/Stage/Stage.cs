@@ -82,12 +82,19 @@ public sealed class Stage : Component
         var height = mGreetings.Height / Greetings.Length;
         for (var i = 0; i < Greetings.Length; i++)
         {
-            var line = new Node(Greetings[i].Language, mGreetings) { Size = new Vector2(mGreetings.Width, height),
-                Position = new Vector2(0, mGreetings.Height / 2 - height * (i + 0.5f)) };
+            var line = new Node(Greetings[i].Language, mGreetings)
+            {
+                Size = new Vector2(mGreetings.Width, height),
+                Position = new Vector2(0, mGreetings.Height / 2 - height * (i + 0.5f))
+            };
             line.Add(new Label
             {
-                Text = Greetings[i].Text, Font = Host.Current.Texts.Fonts.For(Greetings[i].Language), FontSize = 25, MaxLines = 1,
-                OutlineWidth = 6, OutlineColor = Color.Parse("#0D4A8C"),
+                Text = Greetings[i].Text,
+                Font = Host.Current.Texts.Fonts.For(Greetings[i].Language),
+                FontSize = 25,
+                MaxLines = 1,
+                OutlineWidth = 6,
+                OutlineColor = Color.Parse("#0D4A8C"),
             });
         }
     }

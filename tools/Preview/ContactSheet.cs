@@ -41,7 +41,9 @@ internal sealed class ContactSheet
             if (Stage.Make(host, layouts, address, options, isSample: true) is not { } thing) continue;
             var cell = new Node(address, sheet)
             {
-                AnchorMin = new Vector2(0, 1), AnchorMax = new Vector2(0, 1), Size = new Vector2(CellWidth, CellHeight),
+                AnchorMin = new Vector2(0, 1),
+                AnchorMax = new Vector2(0, 1),
+                Size = new Vector2(CellWidth, CellHeight),
                 AnchoredPosition = new Vector2((number % _columns + 0.5f) * CellWidth, -(number / _columns + 0.5f) * CellHeight),
             };
             // Light that shines far would cover the neighbours.

@@ -114,7 +114,7 @@ public partial class RecyclingList : Component
         for (var i = _cells.Count - 1; i >= 0; i--)
             if (_cells[i].Index < from || _cells[i].Index >= to) Recycle(i, i + 1);
         // Cells that turn out lower than was thought leave room for others, below or above them.
-        for (var next = from;;)
+        for (var next = from; ;)
         {
             if (next < EndOfView) ShowCell(next++);
             else if (from > StartOfView) ShowCell(--from);

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Tarnmere.Engine.Scene;
 
 namespace Tarnmere.Engine.Layouts;
 

@@ -8,7 +8,10 @@ internal static class LayoutText
 {
     static readonly XmlReaderSettings Settings = new()
     {
-        IgnoreComments = true, IgnoreWhitespace = true, IgnoreProcessingInstructions = true, DtdProcessing = DtdProcessing.Prohibit,
+        IgnoreComments = true,
+        IgnoreWhitespace = true,
+        IgnoreProcessingInstructions = true,
+        DtdProcessing = DtdProcessing.Prohibit,
     };
 
     public static Element Read(string address, ReadOnlyMemory<byte> bytes)

@@ -83,10 +83,32 @@ internal static class ParticleReader
         }
         return new ParticleData
         {
-            Name = name, Pictures = [.. pictures], Burst = burst, Rate = rate, Lasts = lasts, Loops = loops, Most = Math.Min(most, MostOfAll),
-            Life = life, Speed = speed, Direction = direction, Shape = shape, Extent = extent, Gravity = gravity, Drag = drag,
-            Turn = turn, Spin = spin, Sway = sway, SwayTime = swayTime, Flips = flips, Size = size, Colors = colors, EndColor = endColor,
-            Grows = grows, Fades = fades, Blend = blend, StaysBehind = staysBehind,
+            Name = name,
+            Pictures = [.. pictures],
+            Burst = burst,
+            Rate = rate,
+            Lasts = lasts,
+            Loops = loops,
+            Most = Math.Min(most, MostOfAll),
+            Life = life,
+            Speed = speed,
+            Direction = direction,
+            Shape = shape,
+            Extent = extent,
+            Gravity = gravity,
+            Drag = drag,
+            Turn = turn,
+            Spin = spin,
+            Sway = sway,
+            SwayTime = swayTime,
+            Flips = flips,
+            Size = size,
+            Colors = colors,
+            EndColor = endColor,
+            Grows = grows,
+            Fades = fades,
+            Blend = blend,
+            StaysBehind = staysBehind,
         };
     }
 

@@ -153,9 +153,15 @@ public sealed class ParticleView : Graphic
 
         var particle = new Particle
         {
-            Place = offset, Velocity = heading * data.Speed.Pick(_random), Life = data.Life.Pick(_random), Scale = data.Size.Pick(_random),
-            Turn = data.Turn.Pick(_random), Spin = data.Spin.Pick(_random), Phase = _random.Range(0f, 1f),
-            Picture = _random.Range(0, data.Pictures.Length), Color = _random.Range(0, data.Colors.Length),
+            Place = offset,
+            Velocity = heading * data.Speed.Pick(_random),
+            Life = data.Life.Pick(_random),
+            Scale = data.Size.Pick(_random),
+            Turn = data.Turn.Pick(_random),
+            Spin = data.Spin.Pick(_random),
+            Phase = _random.Range(0f, 1f),
+            Picture = _random.Range(0, data.Pictures.Length),
+            Color = _random.Range(0, data.Colors.Length),
         };
         if (data.StaysBehind)
         {

@@ -33,7 +33,11 @@ internal sealed partial class RigCompiler
 
         _animations.Add(new RigAnimation
         {
-            Name = name, Length = length, Curves = [.. curves], Events = [.. events.OrderBy(s => s.Item1)], Keyed = keyed,
+            Name = name,
+            Length = length,
+            Curves = [.. curves],
+            Events = [.. events.OrderBy(s => s.Item1)],
+            Keyed = keyed,
         });
     }
 

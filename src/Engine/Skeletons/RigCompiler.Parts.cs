@@ -137,8 +137,11 @@ internal sealed partial class RigCompiler
             }
         }
         if (isPlaced)
-            slot = slot with { Place = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(turn))
-                * Matrix3x2.CreateTranslation(place) };
+            slot = slot with
+            {
+                Place = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(turn))
+                * Matrix3x2.CreateTranslation(place)
+            };
         if (bend.Strips > 0) slot = slot with { Bend = bend };
         if (known < 0) _slots.Add(slot);
         else _slots[known] = slot;

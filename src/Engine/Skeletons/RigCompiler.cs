@@ -64,8 +64,14 @@ internal sealed partial class RigCompiler
         }
         return new RigData(_file)
         {
-            Size = size, Origin = origin, Mix = mix, Pictures = [.. _pictures], Bones = [.. _bones], Slots = [.. _slots],
-            Skins = [.. _skins], Animations = _animations,
+            Size = size,
+            Origin = origin,
+            Mix = mix,
+            Pictures = [.. _pictures],
+            Bones = [.. _bones],
+            Slots = [.. _slots],
+            Skins = [.. _skins],
+            Animations = _animations,
         };
     }
 

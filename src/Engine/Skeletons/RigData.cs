@@ -48,7 +48,7 @@ public sealed class RigData
     /// </summary>
     public RigData With(Sprite picture, Vector2? size = null, params (string Name, float Value)[] numbers) =>
         new RigCompiler(File, address => Array.Find(Pictures, p => p.Address == address)?.Sprite)
-            { Main = picture, Size = size ?? picture.Size, Numbers = numbers }.Compile();
+        { Main = picture, Size = size ?? picture.Size, Numbers = numbers }.Compile();
 
     // Hot: every follower of a bone, every frame.
     internal int BoneIndex(string name)

@@ -29,7 +29,8 @@ internal sealed class RigFile
         var template = first.Words[1];
         return new RigFile(name, statements[1..])
         {
-            Template = template.Contains('/') ? template : Templates + template, TemplateLine = first.Line,
+            Template = template.Contains('/') ? template : Templates + template,
+            TemplateLine = first.Line,
         };
     }
 

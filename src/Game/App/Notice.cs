@@ -60,7 +60,9 @@ public sealed class Notice : Component
     [DataSet("question")]
     void FillQuestion() => Show(
         "Something is missing", "Some files of the game could not be read (Level, Task). Please try again, or install the game anew.",
-        ("Retry", static () => { }), ("Quit", static () => { }));
+        ("Retry", static () => { }
+    ), ("Quit", static () => { }
+    ));
 
     [DataSet("message")]
     void FillMessage()

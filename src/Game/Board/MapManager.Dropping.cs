@@ -1,8 +1,6 @@
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
-using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
-using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Orders;
 

@@ -1,6 +1,5 @@
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Core.Services;
-using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Orders;

@@ -1,7 +1,6 @@
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
-using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;

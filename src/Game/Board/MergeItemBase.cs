@@ -2,10 +2,8 @@ using DIvaru;
 using Tarnmere.Engine.Animation;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Board;

@@ -40,7 +40,10 @@ public sealed partial class GuideManager
         var line = guide.Lines[index];
         var step = new GuideStep(Target: null)
         {
-            Dialog = line.Dialog, DialogY = line.DialogY, DialogFollowsTarget = line.DialogFollowsTarget, FingerOffset = line.FingerOffset,
+            Dialog = line.Dialog,
+            DialogY = line.DialogY,
+            DialogFollowsTarget = line.DialogFollowsTarget,
+            FingerOffset = line.FingerOffset,
         };
         if (line.OnlyExplains) step = step with { Gesture = GuideGesture.None, ShowsContinue = true, OnTap = GoOn };
         RunOnce(guide.Flag, ShowLine());

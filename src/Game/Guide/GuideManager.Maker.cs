@@ -77,7 +77,12 @@ public sealed partial class GuideManager
         yield return Wait.For(Pause(0.3f));
         var step = new GuideStep(MergeShell.Inst!.mBotUI!.mKitchen.Node)
         {
-            Gesture = GuideGesture.None, Dialog = 17, DialogY = -200, ShowsContinue = true, OnTap = Player.NextForceGuide, TapDelay = 2,
+            Gesture = GuideGesture.None,
+            Dialog = 17,
+            DialogY = -200,
+            ShowsContinue = true,
+            OnTap = Player.NextForceGuide,
+            TapDelay = 2,
         };
         yield return Wait.For(Lead(() => SelectMaker() == null ? null : step, StopMakerGuide));
     }

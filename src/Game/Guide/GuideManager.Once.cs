@@ -95,8 +95,13 @@ public sealed partial class GuideManager
     {
         var line = new GuideStep(Target: null)
         {
-            Dims = false, Dialog = dialog, DialogY = -400, ShowsContinue = true,
-            TapDelay = 2, TakesTap = static () => BuffWindow is { IsReady: true }, OnTap = UseOfferedBuff,
+            Dims = false,
+            Dialog = dialog,
+            DialogY = -400,
+            ShowsContinue = true,
+            TapDelay = 2,
+            TakesTap = static () => BuffWindow is { IsReady: true },
+            OnTap = UseOfferedBuff,
         };
         RunOnce(flag, Lead(() => line, AbandonOnceGuide, WindowType.UseBuffWnd));
         ResetUI();

@@ -214,7 +214,11 @@ public sealed partial class GuideManager
         yield return Wait.For(Pause(0.5f, WindowType.MergeInfoWnd));
         var line = new GuideStep(Target: null)
         {
-            Gesture = GuideGesture.TapBubble, Dialog = 12, DialogY = -200, OnTap = Player.NextForceGuide, TapDelay = 1.2f,
+            Gesture = GuideGesture.TapBubble,
+            Dialog = 12,
+            DialogY = -200,
+            OnTap = Player.NextForceGuide,
+            TapDelay = 1.2f,
         };
         yield return Wait.For(Lead(() => UI.CurWnd is DetailInfoWnd info
             && (info.ForceGuide_GetLineLeftColumnTf(), info.ForceGuide_GetLineRightColumnTf()) is ({ } left, { } right)

@@ -1,8 +1,6 @@
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.App;
-using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Aquariums;
-using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Home.FishShop;
 using Tarnmere.Game.Home.Glass;

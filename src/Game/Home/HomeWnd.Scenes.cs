@@ -1,4 +1,3 @@
-using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Aquariums;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;

@@ -82,7 +82,8 @@ public abstract class DrawingFixture : IDisposable
             if (!IsKept) return;
             for (var i = 0; i < corners.Length; i += 4)
                 Quads.Add(new Quad(_target, batch.Clip, At(corners[i]), At(corners[i + 1]), At(corners[i + 2]), At(corners[i + 3]),
-                    corners[i].Color) { Texture = batch.Texture.Name });
+                    corners[i].Color)
+                { Texture = batch.Texture.Name });
 
             static Vector2 At(Vertex v) => new(v.X, v.Y);
         }

@@ -8,7 +8,10 @@ public class NodeTests : EngineFixture
         var panel = new Node("panel", Root) { Size = new Vector2(200, 100) };
         var corner = new Node("corner", panel)
         {
-            AnchorMin = Vector2.One, AnchorMax = Vector2.One, Size = new Vector2(20), AnchoredPosition = new Vector2(-10, -10),
+            AnchorMin = Vector2.One,
+            AnchorMax = Vector2.One,
+            Size = new Vector2(20),
+            AnchoredPosition = new Vector2(-10, -10),
         };
         var cover = new Node("cover", panel).FillParent();
         Assert.Equal(new Vector2(90, 40), corner.Position);

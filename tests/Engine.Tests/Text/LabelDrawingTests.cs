@@ -101,7 +101,10 @@ public class LabelDrawingTests : EngineFixture
 
     Label Make(string text) => new Node("label", _host.Root) { SizeDelta = new Vector2(700, 200) }.Add(new Label
     {
-        Text = text, FontSize = 60, OutlineColor = Color.Parse("#0A2F5C"), OutlineWidth = 12,
+        Text = text,
+        FontSize = 60,
+        OutlineColor = Color.Parse("#0A2F5C"),
+        OutlineWidth = 12,
     });
 
     void DrawFrames(int count)

@@ -1,4 +1,3 @@
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Data.Boards;
 using Tarnmere.Game.Data.Items;

@@ -71,17 +71,37 @@ public static class LateGame
         data.OverCustomerPicName.Enqueue("NPC_1003");
         data.ExtraTimeQueue.Enqueue(Now);
         data.mCurTaskRewards = [new(2, 100), new(300_101, 1)];
-        var order = new TaskTableData { MainKey = 5, TaskID = 5, StaticProps = [new(300_101, 2)], Rewards = [new(2, 30)], PersonImg = "NPC_1003",
-            LikeRate = 0.25f, LikeComment = "Käse 🐟" };
+        var order = new TaskTableData
+        {
+            MainKey = 5,
+            TaskID = 5,
+            StaticProps = [new(300_101, 2)],
+            Rewards = [new(2, 30)],
+            PersonImg = "NPC_1003",
+            LikeRate = 0.25f,
+            LikeComment = "Käse 🐟"
+        };
         data.mTaskDatas = [order, new TaskOnTime(order, Now.AddHours(2)), .. Enumerable.Range(0, 6).Select(_ => order.DeepCopy())];
     }
 
     static MergeData Item(int i) => (i % 4) switch
     {
-        0 => new MergeGeneratorData { ID = 100_100 + i, mSlotX = i / 9, mSlotY = i % 9, mEnableTimes = i, mHardCDTime = Now,
-        mNextRecoverTime = DateTime.MaxValue },
-        1 => new MergeMakerData { ID = 200_100 + i, mDatasInKitch = [new MergeNormalData { ID = 300_101 }, new MergeNormalData { ID = 300_102 }],
-        mProduction = i % 8 == 1 ? new MergeNormalData { ID = 400_100 } : null, mIsWorking = true },
+        0 => new MergeGeneratorData
+        {
+            ID = 100_100 + i,
+            mSlotX = i / 9,
+            mSlotY = i % 9,
+            mEnableTimes = i,
+            mHardCDTime = Now,
+            mNextRecoverTime = DateTime.MaxValue
+        },
+        1 => new MergeMakerData
+        {
+            ID = 200_100 + i,
+            mDatasInKitch = [new MergeNormalData { ID = 300_101 }, new MergeNormalData { ID = 300_102 }],
+            mProduction = i % 8 == 1 ? new MergeNormalData { ID = 400_100 } : null,
+            mIsWorking = true
+        },
         _ => new MergeNormalData { ID = 300_100 + i, mSlotX = i / 9, mSlotY = i % 9, UsedTime = i, mIsLock = i % 8 == 2, mLeftSeconds = 12.5f },
     };
 
@@ -124,8 +144,14 @@ public static class LateGame
     {
         var pass = new MergePassActivityData { CurLevel = 12, RewardsLastOne = { [3] = 100 }, TaskIDs = new([501, 502]) };
         for (var i = 0; i < 50; i++)
-            pass.allStages.Add(new MergePassActivityStageData { Parent = pass, Index = i, Level = i + 1, RewardsFree = new() { [2] = i },
-                RewardsPay = new() { [3] = i, [300_101] = 1 } });
+            pass.allStages.Add(new MergePassActivityStageData
+            {
+                Parent = pass,
+                Index = i,
+                Level = i + 1,
+                RewardsFree = new() { [2] = i },
+                RewardsPay = new() { [3] = i, [300_101] = 1 }
+            });
         BaseActivityData[] activities =
         [
             pass, BoardGame(),
@@ -170,7 +196,10 @@ public static class LateGame
         ((MonopolyEventSlotData)slots[3]).LastData = slots[1];
         return new MonopolyActivityData
         {
-            MapSlotData = slots, CurSlot = slots[5], LastSlot = slots[2], CurDice = 9,
+            MapSlotData = slots,
+            CurSlot = slots[5],
+            LastSlot = slots[2],
+            CurDice = 9,
             AllPass = [.. Enumerable.Range(1, 12).Select(static i => new MonoployPassData { TargetNum = i * 1000, Rewards = [new(2, i)] })],
         };
     }

@@ -1,4 +1,3 @@
-using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Tests.Data;

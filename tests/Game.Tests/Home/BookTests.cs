@@ -1,5 +1,4 @@
 using RedPoint;
-using Tarnmere.Game.App;
 using Tarnmere.Game.Board.Info;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Book;

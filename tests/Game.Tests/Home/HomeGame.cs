@@ -1,5 +1,4 @@
 using Tarnmere.Engine.Storage;
-using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Aquariums;

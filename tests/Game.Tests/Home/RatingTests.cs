@@ -1,4 +1,3 @@
-using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Home.Rating;
 

@@ -1,5 +1,4 @@
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
@@ -38,8 +37,11 @@ public abstract class LineFixture : IDisposable
     /// <summary>A main task that pays 15 gold for one of each of these items.</summary>
     protected static TaskTableData Task(int id, params int[] items) => new()
     {
-        TaskID = id, TaskRound = 1, PersonImg = "NPC_1001",
-        StaticProps = [.. items.Select(static item => new SerializeVector2(item, 1))], Rewards = [new(2, 15)],
+        TaskID = id,
+        TaskRound = 1,
+        PersonImg = "NPC_1001",
+        StaticProps = [.. items.Select(static item => new SerializeVector2(item, 1))],
+        Rewards = [new(2, 15)],
     };
 
     protected static CustomerTpl Customer(int taskId) => Line.Customers.Single(c => c.mTaskTableData!.TaskID == taskId);

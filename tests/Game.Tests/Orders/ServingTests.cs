@@ -1,4 +1,3 @@
-using Tarnmere.Game.App;
 using Tarnmere.Game.App.Developer;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Data.Items;

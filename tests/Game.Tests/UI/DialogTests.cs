@@ -86,6 +86,13 @@ public sealed class DialogTests : WindowFixture, ITextTable
 
     static DialogTableData Line(int id, string text, int side = 2) => new()
     {
-        ID = id, DialogType = 1, DialogBox = "1", DialogIcon = "NPC_1001", DialogIconBg = "Disc_1001", DialogName = "Name", DialogText = text, Direction = side,
+        ID = id,
+        DialogType = 1,
+        DialogBox = "1",
+        DialogIcon = "NPC_1001",
+        DialogIconBg = "Disc_1001",
+        DialogName = "Name",
+        DialogText = text,
+        Direction = side,
     };
 }

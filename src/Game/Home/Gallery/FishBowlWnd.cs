@@ -1,5 +1,4 @@
 using Tarnmere.Engine.Layouts;
-using Tarnmere.Engine.References;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;

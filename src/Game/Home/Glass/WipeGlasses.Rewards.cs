@@ -1,6 +1,5 @@
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
-using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Progress.Rewards;
 
 namespace Tarnmere.Game.Home.Glass;

@@ -4,7 +4,6 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Home.Glass;

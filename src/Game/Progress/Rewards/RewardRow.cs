@@ -3,7 +3,6 @@ using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;
-using Tarnmere.Game.UI.Widgets;
 using Tarnmere.Game.UI.Widgets.Lists;
 
 namespace Tarnmere.Game.Progress.Rewards;

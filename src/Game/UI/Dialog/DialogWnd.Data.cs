@@ -28,8 +28,14 @@ public sealed partial class DialogWnd
 
     static DialogTableData Line(int id, int speaker, int side) => new()
     {
-        ID = id, DialogType = DialogItem.Speaker, DialogBox = "1",
+        ID = id,
+        DialogType = DialogItem.Speaker,
+        DialogBox = "1",
         DialogColor = speaker switch { 1 => "#FFE3B0", 3 => "#FFDDE8", 6 => "#E9DEF8", _ => "#DDF2FB" },
-        DialogIconBg = $"Disc_100{speaker}", DialogIcon = $"NPC_100{speaker}", DialogName = $"NPC_100{speaker}", DialogText = $"Dialog_{id}", Direction = side,
+        DialogIconBg = $"Disc_100{speaker}",
+        DialogIcon = $"NPC_100{speaker}",
+        DialogName = $"NPC_100{speaker}",
+        DialogText = $"Dialog_{id}",
+        Direction = side,
     };
 }

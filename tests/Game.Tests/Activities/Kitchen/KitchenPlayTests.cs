@@ -1,4 +1,3 @@
-using Tarnmere.Engine.Interface;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Activities.Kitchen;

@@ -1,4 +1,3 @@
-using Tarnmere.Game.App;
 using Tarnmere.Game.Board.Bottom;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Player;

@@ -1,5 +1,4 @@
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.App;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Bottom;
 using Tarnmere.Game.Data;

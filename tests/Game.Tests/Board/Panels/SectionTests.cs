@@ -1,4 +1,3 @@
-using Tarnmere.Game.App;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Sections;
 

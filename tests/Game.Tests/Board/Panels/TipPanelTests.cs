@@ -1,4 +1,3 @@
-using Tarnmere.Game.App;
 using Tarnmere.Game.Board.Tip;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;

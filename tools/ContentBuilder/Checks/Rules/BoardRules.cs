@@ -10,8 +10,13 @@ internal sealed class BoardRules : IGameRules
     /// <summary>The items that the tutorial merges: two boats in open cells, all others in ice.</summary>
     static readonly Dictionary<string, int> Guided = new()
     {
-        ["3-4"] = 100101, ["3-5"] = 100101, ["4-4"] = 100102, ["4-3"] = 100103,
-        ["1-5"] = ConstData.kGuideCoralBeginID, ["1-4"] = ConstData.kGuideCoralBeginID2, ["1-3"] = ConstData.kGuideCoralBeginID3,
+        ["3-4"] = 100101,
+        ["3-5"] = 100101,
+        ["4-4"] = 100102,
+        ["4-3"] = 100103,
+        ["1-5"] = ConstData.kGuideCoralBeginID,
+        ["1-4"] = ConstData.kGuideCoralBeginID2,
+        ["1-3"] = ConstData.kGuideCoralBeginID3,
     };
 
     public void Check(GameTables tables)

@@ -8,7 +8,17 @@ internal sealed class GiftRules : IGameRules
     /// <summary>The group of each kind of pack, with the attribute that only its activity shows.</summary>
     static readonly Dictionary<int, int[]> Groups = new()
     {
-        [1] = [], [2] = [], [3] = [], [4] = [], [5] = [], [6] = [], [7] = [13], [8] = [14, 15], [9] = [16], [10] = [17], [32] = [18],
+        [1] = [],
+        [2] = [],
+        [3] = [],
+        [4] = [],
+        [5] = [],
+        [6] = [],
+        [7] = [13],
+        [8] = [14, 15],
+        [9] = [16],
+        [10] = [17],
+        [32] = [18],
     };
 
     /// <summary>Until this level a merge card would disturb the tutorial.</summary>
