@@ -25,7 +25,7 @@ public sealed class Notice : Component
     }
 
     /// <summary>Tells the player something that leaves no choice.</summary>
-    public static void Tell(string title, string text, string answer) => Create(title, text)?.Show(title, text, (answer, static () => { }), null);
+    public static void Tell(string title, string text, string answer) => Create(title, text)?.Show(title, text, (answer, DoNothing), null);
 
     static Notice? Create(string title, string text)
     {
@@ -48,6 +48,8 @@ public sealed class Notice : Component
         mPanel.ScaleTo(1, 0.25f).Ease(Ease.OutBack).InRealTime();
     }
 
+    static void DoNothing() { }
+
     void Answer(Action answer)
     {
         // Gone first: the answer may lead to the next question.
@@ -60,14 +62,12 @@ public sealed class Notice : Component
     [DataSet("question")]
     void FillQuestion() => Show(
         "Something is missing", "Some files of the game could not be read (Level, Task). Please try again, or install the game anew.",
-        ("Retry", static () => { }
-    ), ("Quit", static () => { }
-    ));
+        ("Retry", DoNothing), ("Quit", DoNothing));
 
     [DataSet("message")]
     void FillMessage()
     {
-        Show("", "", ("", static () => { }), null);
+        Show("", "", ("", DoNothing), null);
         (mTitle.Key, mText.Key, mMainText.Key) = ("Save_Title", "Save_Lost", "Save_Ok");
         mText.SetArguments("Aquariums");
     }

@@ -34,6 +34,18 @@ public sealed class NormalRewardTests : RewardFixture
         Assert.Equal((140, 1), (Stored(AttrType.gold), closed));
     }
 
+    [Theory]
+    [InlineData(12)]
+    [InlineData(17)]
+    [InlineData(27)]
+    public void ALargeBatchLeavesItsButtonsOnTheScreen(int count)
+    {
+        var window = Show<NormalRewardWnd>(WindowType.NormalRewardWnd, Grant(true, [.. Enumerable.Repeat(new SerializeVector2(2, 1), count)])).Node;
+        var row = window.GetBelow<RewardRow>()!;
+        var parts = row.Tiles.Select(static tile => tile.Node).Append(window.GetBelow<VideoButton>()!.Node).Select(part => part.BoundsIn(window));
+        Assert.All(parts, static bounds => Assert.True(bounds is { Left: > -384, Right: < 384, Bottom: > -640, Top: < 640 }));
+    }
+
     [Fact]
     public void AVideoPaysTheSumOfAllGoldTilesOnce()
     {

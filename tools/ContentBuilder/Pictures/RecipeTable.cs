@@ -7,8 +7,8 @@ namespace Tarnmere.ContentBuilder.Pictures;
 
 /// <summary>
 /// Reads "NAME.pictures.tsv". Columns: folder (below the table's own), name, recipe, and if wanted rim (a colour, or none),
-/// size (canvas units, rim included: 104 or 420x305), trim (yes: as large as what is drawn; corners: round ones) and line,
-/// which is for people only.
+/// size (canvas units, rim included: 104 or 420x305), trim (yes: as large as what is drawn; corners: round ones), large
+/// (yes: a second picture of twice the size) and line, which is for people only.
 /// </summary>
 internal static class RecipeTable
 {
@@ -20,10 +20,20 @@ internal static class RecipeTable
     public static IEnumerable<RecipeRow> Read(SourceFile file, Faults faults)
     {
         var rows = new List<RecipeRow>();
-        foreach (var row in SourceTable.Read(file, ["folder", "name", "recipe"], "rim", "size", "trim", "line").Rows)
-            faults.Catch(file, row.Line, () => rows.Add(ReadRow(file, row)));
+        foreach (var row in SourceTable.Read(file, ["folder", "name", "recipe"], "rim", "size", "trim", "large", "line").Rows)
+            faults.Catch(file, row.Line, () =>
+            {
+                var picture = ReadRow(file, row);
+                rows.Add(picture);
+                if (row["large"] != "") rows.Add(Enlarge(picture, file, row));
+            });
         return rows;
     }
+
+    /// <summary>In a folder of its own, and so on a page of its own: a window shows one of them at a time.</summary>
+    static RecipeRow Enlarge(RecipeRow picture, SourceFile file, SourceRow row) => row["large"] == "yes"
+        ? picture with { Address = $"{file.Folder}Large/{row["name"]}/icon.png", Size = 2 * picture.Size, Look = picture.Look + "\tlarge" }
+        : throw new ContentFault(0, "large is \"yes\" or empty.");
 
     static RecipeRow ReadRow(SourceFile file, SourceRow row)
     {

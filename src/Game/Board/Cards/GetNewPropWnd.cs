@@ -36,7 +36,7 @@ public sealed class GetNewPropWnd : BaseWindow
         (mTitle.Key, mDescRate1.Key, mDescRate2.Key) = isMaker ? ("NewEquipment", "Rating", "Pruducity") : ("NewGenerator", "Volume", "ChargingTime");
         mArrowTf.Scale = new Vector2(1, isMaker ? -1 : 1);
         mNameTxt.Text = UILocalization.GetTranslate(info.NameKey) + Texts.Format(UILocalization.GetTranslate("Lv"), $"{item.mBaseTableData?.MergeLevel}");
-        Utils.SetSprite(mIcon, info.IconName);
+        Utils.SetSprite(mIcon, new SerializeStrVector2("icon", $"Large/{info.IconName.x}"));
         foreach (var star in stars.Take(GlobalFunc.GetPropStarRate(item))) star.Picture = mStarLight;
     }
 

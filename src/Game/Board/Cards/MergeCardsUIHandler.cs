@@ -72,12 +72,9 @@ public sealed class MergeCardsUIHandler : Component
     public void OnClickMergeCard()
     {
         if (!Cards.Any() || MapManager.Inst is not { } board) return;
-        if (board.IsBoardFull())
-        {
-            GlobalFunc.PrintBoardFull();
-            return;
-        }
-        DropTopCard(board);
+        if (board.IsBoardFull()) GlobalFunc.PrintBoardFull();
+        else DropTopCard(board);
+        // Also on a full board: a guide that asked for this tap must not wait for room.
         GuideAfterTap();
     }
 

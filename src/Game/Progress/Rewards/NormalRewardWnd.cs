@@ -12,8 +12,8 @@ namespace Tarnmere.Game.Progress.Rewards;
 public sealed class NormalRewardWnd : BaseWindow
 {
     const string GoldenTitle = "Congrats";
-    const int MostLargeTiles = 3, MostInThreeColumns = 9;
-    const float LargeTileScale = 1.5f, SmallTileScale = 0.8f, BandMargin = 72;
+    const int MostLargeTiles = 3, MostInThreeColumns = 9, MostColumnsAtFullSize = 4;
+    const float LargeTileScale = 1.5f, BandMargin = 72;
 
     Celebration mBgSpine = null!;
     Group mTitleCG = null!, mBand = null!;
@@ -94,7 +94,9 @@ public sealed class NormalRewardWnd : BaseWindow
     {
         (_batch, _hasBatch) = (batch, true);
         var count = batch.rewards?.Length ?? 0;
-        mWYNLayout.Show(batch.rewards, count <= MostLargeTiles ? LargeTileScale : count <= MostInThreeColumns ? 1 : SmallTileScale);
+        // A large batch keeps the shape of four tiles by three, and its tiles shrink.
+        var columns = count <= MostInThreeColumns ? 3 : (int)Math.Ceiling(Math.Sqrt(count * 4 / 3.0));
+        mWYNLayout.Show(batch.rewards, count <= MostLargeTiles ? LargeTileScale : Math.Min(1, (float)MostColumnsAtFullSize / columns), columns);
         mBand.Node.Height = mWYNLayout.Height + BandMargin;
         mButtons.Active = batch.showAdBtn;
         mCongratulationImage.Active = batch.titleName == GoldenTitle;
@@ -154,6 +156,9 @@ public sealed class NormalRewardWnd : BaseWindow
 
     [DataSet("six with video")]
     void ShowSix() => ShowSample(true, GoldenTitle, new(2, 68), new(3, 3), new(4, 14), new(320010, 1), new(313002, 1), new(100304, 1));
+
+    [DataSet("seventeen with video")]
+    void ShowMany() => ShowSample(true, GoldenTitle, [.. Enumerable.Range(0, 17).Select(static i => new SerializeVector2(300101 + i % 6 * 100 + i / 6, 2))]);
 
     void ShowSample(bool showAdBtn, string title, params SerializeVector2[] rewards) =>
         SamplePlayer.Open(this, WindowType.NormalRewardWnd, new NormalRewardWndParam { rewards = rewards, showAdBtn = showAdBtn, titleName = title });

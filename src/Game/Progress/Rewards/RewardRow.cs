@@ -25,9 +25,11 @@ public sealed class RewardRow : Component
     public float Height { get; private set; }
 
     /// <summary>Shows a tile for each reward, in centred rows.</summary>
-    public void Show(IEnumerable<SerializeVector2>? rewards, float tileScale = 1)
+    /// <param name="columns">Null keeps the number that the layout gives.</param>
+    public void Show(IEnumerable<SerializeVector2>? rewards, float tileScale = 1, int? columns = null)
     {
         Clear();
+        mLayout.MaxEachLine = columns ?? mLayout.MaxEachLine;
         foreach (var reward in rewards ?? [])
         {
             if (ObjectPool<ShiningRewardTpl>.Inst.Get(Node) is not { } tile) continue;

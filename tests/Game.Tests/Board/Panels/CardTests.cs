@@ -1,3 +1,10 @@
+using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
 using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
@@ -33,6 +40,26 @@ public sealed class CardTests : PanelTest
         Grant([.. Enumerable.Repeat(Puffer, 150)]);
         Press(Pile);
         Assert.Equal((150, "99"), (Player.GetMergeCards().Count, TextOf(Pile, "mMergeCardNumTxt")));
+    }
+
+    [Fact]
+    public void ATapOnAFullBoardStillFinishesTheGuideThatAskedForIt()
+    {
+        FillBoard();
+        Grant(Puffer);
+        GuideManager.Inst.SetOnceGuide(OnceGuideFlag.GetMergeCard);
+        Press(Pile);
+        Assert.Equal((OnceGuideFlag.None, 1), (GuideManager.Inst.mCurOnceGuide, Player.GetMergeCards().Count));
+    }
+
+    [Fact]
+    public void EveryWorkingMachineHasALargePicture()
+    {
+        var machines = Enumerable.Range(100101, 200000).Where(static id => TableManager.Inst.GetBaseTableDataByID(id) != null)
+            .Select(static id => MergeDataFactory.CreateById(id)!).Where(static item => item.IsWorkable()).ToList();
+        Assert.NotEmpty(machines);
+        Assert.All(machines, static item =>
+            Assert.True(ResourceManager.Inst.Load<Sprite>(string.Format(Utils.IconPath, "icon", $"Large/{item.mItemTableData!.IconName.x}"), out _)));
     }
 
     [Fact]
