@@ -1,4 +1,5 @@
 using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
@@ -29,6 +30,7 @@ public static class SamplePlayer
         yield return Wait.For(TableManager.Inst.LoadCfg());
         var player = PlayerDataManager.Inst.mPlayerData;
         player.mPlayerMoney = new() { [AttrType.lv] = 12, [AttrType.exp] = 84, [AttrType.energy] = 6, [AttrType.gold] = 1240, [AttrType.gem] = 58 };
+        if (Enum.TryParse<LanguageEnum>(Host.Current.Texts.Language, out var language)) player.mCurLanguage = language;
         player.StartInterval();
         prepare?.Invoke(player);
         UIManager.Inst.InitUI();

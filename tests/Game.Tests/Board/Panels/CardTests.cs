@@ -56,7 +56,8 @@ public sealed class CardTests : PanelTest
     public void EveryWorkingMachineHasALargePicture()
     {
         var machines = Enumerable.Range(100101, 200000).Where(static id => TableManager.Inst.GetBaseTableDataByID(id) != null)
-            .Select(static id => MergeDataFactory.CreateById(id)!).Where(static item => item.IsWorkable()).ToList();
+            .Select(static id => MergeDataFactory.CreateById(id)!)
+            .Where(static item => item.IsWorkable()).ToList();
         Assert.NotEmpty(machines);
         Assert.All(machines, static item =>
             Assert.True(ResourceManager.Inst.Load<Sprite>(string.Format(Utils.IconPath, "icon", $"Large/{item.mItemTableData!.IconName.x}"), out _)));
