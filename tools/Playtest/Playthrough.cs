@@ -39,6 +39,9 @@ sealed class Playthrough
     /// <summary>Called with every start of the game, before its first frame. Tests plant faults with it.</summary>
     public Action<Session>? Started { get; init; }
 
+    /// <summary>The benchmark draws the play in a real window with it.</summary>
+    public Func<IBackend, IBackend>? WrapBackend { get; init; }
+
     public bool IsOver => Report.HasFailed || Report.Level >= Options.Level;
 
     public Report Play()
@@ -78,7 +81,7 @@ sealed class Playthrough
     void RunGame(Action<Visit> play)
     {
         Journal.Add("start the game");
-        using var session = new Session(_disk, _clock, Random.NextBits(), OnLogged);
+        using var session = new Session(_disk, _clock, Random.NextBits(), OnLogged, WrapBackend);
         Started?.Invoke(session);
         var visit = new Visit(session, this);
         try

@@ -8,12 +8,13 @@ sealed class Session : IDisposable
 {
     readonly ManualClock _clock;
 
-    public Session(IDisk disk, ManualClock clock, ulong seed, Action<LogLevel, string> log)
+    /// <param name="wrap">Puts another backend around the one that takes the bot's input.</param>
+    public Session(IDisk disk, ManualClock clock, ulong seed, Action<LogLevel, string> log, Func<IBackend, IBackend>? wrap = null)
     {
         _clock = clock;
         ProcessState.Reset();
         Log.Sink = log;
-        Host = new Host(Backend, clock, seed) { Saves = new SaveFolder(disk) };
+        Host = new Host(wrap?.Invoke(Backend) ?? Backend, clock, seed) { Saves = new SaveFolder(disk) };
         Host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"));
         Game.App.Game.Begin(Host);
     }
