@@ -66,7 +66,7 @@ public sealed partial class BingoWnd
         }
         yield return Wait.Seconds(0.2f);
         Explain(mBingoTpls[MiddleRow, MiddleRow].Node, new Vector2(BingoData.Side * 1.1f, 1.2f), LineDialog,
-            () => Explain(mProgressFill.Node.Parent!, new Vector2(1.1f, 1.4f), ProgressDialog, EndGuide));
+            () => Explain(mProgressFill.Node.Parent!, new Vector2(1.2f, 1.8f), ProgressDialog, EndGuide));
     }
 
     static void Explain(Node target, Vector2 holeScale, int dialog, Action next) => Guide.Show(new GuideStep(target)

@@ -169,7 +169,8 @@ public sealed partial class BingoWnd : BaseWindow
             {
                 rewards = line.Rewards,
                 titleName = "Congrats",
-                showAdBtn = true,
+                // The video doubles only gold.
+                showAdBtn = line.Rewards.Any(static reward => reward.x == (int)AttrType.gold),
                 bingoLineTag = line.IsDiagonal ? 2 : 1,
                 closeCallback = () => isCollected = true,
             });

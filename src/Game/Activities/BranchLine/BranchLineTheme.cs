@@ -63,6 +63,6 @@ public sealed class BranchLineTheme
     /// <summary>The saved state of the current run; null when none is scheduled.</summary>
     public BranchLineActivityData? Data => PlayerDataManager.Inst.TryGetActivityData<BranchLineActivityData>(Activity, out var data) ? data : null;
 
-    /// <summary>The generator row from which a charge draws: the further the player is, the higher its items.</summary>
+    /// <summary>The generator row from which a charge draws at this highest level.</summary>
     public int GeneratorFor(int highestLevel) => FirstGenerator + highestLevel switch { <= 7 => 0, <= 9 => 1, _ => 2 };
 }

@@ -58,7 +58,11 @@ public sealed class BingoTests : IDisposable
             _game.Run(1);
             if (UI.CurWnd?.Type != WindowType.NormalRewardWnd) continue;
             _game.Run(1.5);
-            Press("mGetBtn");
+            // Straight lines come first. A line without gold offers no video, and any tap collects it.
+            var paysGold = GoldOfLine(straight: count < 2) > 0;
+            Assert.Equal(paysGold, Find(UI.CurWnd.Node, "mAdBtn") != null);
+            if (paysGold) Press("mGetBtn");
+            else _game.Click(UI.CurWnd.Node);
             _game.Game.Until(static () => !UI.IsWndOpen(WindowType.NormalRewardWnd));
             count++;
         }

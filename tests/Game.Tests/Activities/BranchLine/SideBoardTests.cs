@@ -1,5 +1,6 @@
 using Tarnmere.Game.Activities.BranchLine;
 using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.Activities.BranchLine;
@@ -7,11 +8,11 @@ namespace Tarnmere.Game.Tests.Activities.BranchLine;
 public sealed class SideBoardTests : SideBoardGame
 {
     [Theory]
-    [InlineData(false, 7, 402101)]
-    [InlineData(false, 8, 402103)]
-    [InlineData(true, 9, 402303)]
-    [InlineData(true, 10, 402304)]
-    public void ChargesPlaceItemsOfTheRowForTheHighestLevel(bool isGarden, int level, int lowestId)
+    [InlineData(false, 7, 102101)]
+    [InlineData(false, 8, 102102)]
+    [InlineData(true, 9, 102302)]
+    [InlineData(true, 10, 102303)]
+    public void ChargesPlaceItemsOfTheRowForTheHighestLevel(bool isGarden, int level, int generator)
     {
         Theme = ThemeOf(isGarden);
         Open(level);
@@ -19,8 +20,10 @@ public sealed class SideBoardTests : SideBoardGame
         for (var i = 0; i < 26; i++) Game.Click(Window.mMagicBtn.Node);
 
         var ids = Board.mMergeItems.Select(static item => item.MData!.ID).ToList();
-        Assert.Equal((25, lowestId), (ids.Count, ids.Min()));
-        Assert.InRange(ids.Max(), lowestId, lowestId + 3);
+        var offered = TableManager.Inst.GetGenByMergeID(generator)!.Productions!.Select(static production => production.x).ToList();
+        Assert.Equal(generator, Theme.GeneratorFor(level));
+        Assert.Equal((25, offered.Min()), (ids.Count, ids.Min()));
+        Assert.All(ids, id => Assert.Contains(id, offered));
         Assert.Equal(isGarden, At(0) is MergeAliceData);
         // The full board has refused the last one.
         Assert.Equal(1, Data.mMagicTimes);

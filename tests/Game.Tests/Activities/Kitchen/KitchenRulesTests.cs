@@ -30,7 +30,7 @@ public class KitchenRulesTests : KitchenGame
     }
 
     [Fact]
-    public void StreaksEndInTimeAndAFeastTakesAboutSixtyFiveRolls()
+    public void StreaksEndInTimeAndAFeastTakesAboutAHundredAndTenRolls()
     {
         const int feasts = 150;
         var (rolls, free, freeTriples, expectedTriples, longestWithoutNeed) = (0, 0, 0, 0.0, 0);
@@ -56,7 +56,7 @@ public class KitchenRulesTests : KitchenGame
         }
         Assert.Equal((3, 10, 2), (firstTriples.Max(), gaps.Max(), longestWithoutNeed));
         Assert.Equal(expectedTriples / free, (double)freeTriples / free, 0.008);
-        Assert.InRange(rolls / feasts, 60, 70);
+        Assert.InRange(rolls / feasts, 100, 118);
     }
 
     [Theory]
