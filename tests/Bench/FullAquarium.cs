@@ -4,7 +4,7 @@ using Tarnmere.Game.Home;
 namespace Tarnmere.Bench;
 
 /// <summary>What it costs that everything in the aquarium lives, against the same pictures drawn as they stand.</summary>
-sealed class FullAquarium() : Figure("frame of the aquarium with 15 fish and 20 decorations, against a bare loop", 1.5, "times")
+sealed class FullAquarium() : Figure("frame of the aquarium with 15 fish and 20 decorations, against a bare loop", 1.2, "times")
 {
     /// <summary>Until all fish have come in, in long frames.</summary>
     const int SettlingFrames = 150;

@@ -1,7 +1,7 @@
 namespace Tarnmere.Bench;
 
 /// <summary>From the command until the player can play.</summary>
-sealed class HomeComing() : Figure("from start to a playable home screen", 2.5, "s")
+sealed class HomeComing() : Figure("from start to a playable home screen", 2, "s")
 {
     const int Rounds = 7;
 

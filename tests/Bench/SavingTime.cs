@@ -8,7 +8,7 @@ using Tarnmere.Game.Tests.Data;
 namespace Tarnmere.Bench;
 
 /// <summary>How much longer a frame takes in which everything of a late game changes and is saved, on a real disk.</summary>
-sealed class SavingTime() : Figure("saving everything of a late game, time taken from the frame", 15, "ms")
+sealed class SavingTime() : Figure("saving everything of a late game, time taken from the frame", 3, "ms")
 {
     const int Rounds = 30;
 

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Tarnmere.Bench;
 
 /// <summary>From the command to the open window, everything built.</summary>
-sealed class StartUp() : Figure("./play with nothing to rebuild, until its window opens", 3, "s")
+sealed class StartUp() : Figure("./play with nothing to rebuild, until its window opens", 1, "s")
 {
     const int Rounds = 5;
 

@@ -50,7 +50,7 @@ sealed class StartedGame : IDisposable
     /// <summary>Takes the window off the screen, as a window manager does when it is minimised.</summary>
     public void Minimise()
     {
-        using var tool = Process.Start("xdotool", ["search", "--onlyvisible", "--pid", $"{_process.Id}", "windowunmap", "--sync"]);
+        using var tool = Process.Start("xdotool", ["search", "--all", "--onlyvisible", "--pid", $"{_process.Id}", "--name", ".", "windowunmap", "--sync"]);
         tool.WaitForExit();
     }
 
