@@ -1,6 +1,5 @@
-using Tarnmere.Game.App;
-using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
