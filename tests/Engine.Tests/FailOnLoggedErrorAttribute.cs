@@ -1,10 +1,9 @@
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using Tarnmere.Engine.Tests;
 using Xunit.Sdk;
 
-[assembly: FailOnLoggedError]
+[assembly: Tarnmere.Engine.Tests.FailOnLoggedError]
 
 namespace Tarnmere.Engine.Tests;
 
