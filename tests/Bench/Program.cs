@@ -13,7 +13,7 @@ Figure[] figures =
     new HeadlessSpeed("headless home with 15 fish and 20 decorations, against real time", 200, FullAquarium.OpenHome),
     new HeadlessSpeed("headless board with 63 items, against real time", 400, FullBoard.Open),
     new MessageMemory(), new TimerMemory(), new SavingTime(), new StartUp(), new HomeComing(), new ResidentMemory(),
-    new MinimisedLoad(), new PlayedFrames(isLate: false), new PlayedFrames(isLate: true),
+    new MinimisedLoad(), new PlayedFrames(isLate: false), new PlayedFrames(isLate: true), new FirstOpening(),
 ];
 
 if (OwnProcess.Serve(args, figures)) return;

@@ -15,6 +15,9 @@ public sealed class Texture(IGraphics graphics, int width, int height, uint hand
     /// <summary>Whether nothing shines through any of its pixels. Only said of large pictures that have a texture of their own.</summary>
     public bool IsOpaque { get; set; }
 
+    /// <summary>Every pixel is white, so it need not be sampled.</summary>
+    internal bool IsWhite { get; set; }
+
     internal bool HasMipmaps { get; init; }
 
     public bool IsReleased { get; private set; }
