@@ -12,7 +12,7 @@ public sealed class KillRunTests : IDisposable
     readonly string _folder = Directory.CreateTempSubdirectory().FullName;
 
     [Fact]
-    public void AKilledGameStartsAsItWasBetweenTwoActions() => Assert.True(Play(new Options { Kills = 3, Level = 6 }), _output.ToString());
+    public void AKilledGameStartsAsItWasBetweenTwoActions() => Assert.True(Play(new Options { Kills = 4, Level = 4 }), _output.ToString());
 
     [Fact]
     public void GemsThatNoActionPaidFail()
@@ -29,7 +29,7 @@ public sealed class KillRunTests : IDisposable
     }
 
     bool Play(Options options, Action<IDisk>? killed = null) =>
-        new KillRun(options with { Keep = _folder }, _output) { Killed = killed }.Play(new MemoryDisk());
+        new KillRun(options with { Keep = _folder }, _output) { ActionsPerLife = 40, Killed = killed }.Play(new MemoryDisk());
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 }

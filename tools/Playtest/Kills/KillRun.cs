@@ -19,6 +19,9 @@ sealed class KillRun(Options options, TextWriter output)
     DateTime _time;
     int _kills, _killsInWrite, _mostUndone;
 
+    /// <summary>The length of a rehearsal.</summary>
+    public int ActionsPerLife { get; init; } = 250;
+
     /// <summary>Called with the folder's files after each kill. Tests plant faults with it.</summary>
     public Action<IDisk>? Killed { get; init; }
 
@@ -50,7 +53,7 @@ sealed class KillRun(Options options, TextWriter output)
     {
         _time = _time.AddMinutes(_random.Range(60, 900));
         var seed = _random.Range(0, int.MaxValue);
-        var rehearsal = new Life(options.Player, seed, _time);
+        var rehearsal = new Life(options.Player, seed, _time) { MostActions = ActionsPerLife };
         rehearsal.Play(DataFolder.Read(_folder));
         var rests = rehearsal.Rests;
         if (rehearsal.Errors.Count > 0 || ChooseAction(rests) is not { } action) return rehearsal.Errors;

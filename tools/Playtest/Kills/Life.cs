@@ -7,7 +7,7 @@ namespace Tarnmere.Playtest.Kills;
 /// <remarks>The date and time stand still, so that only actions change what the player owns.</remarks>
 sealed class Life(PlayerKind player, int seed, DateTime time)
 {
-    const int MostActions = 250, MostFrames = 40_000, FramesBetweenLooks = 10;
+    const int MostFrames = 40_000, FramesBetweenLooks = 10;
 
     /// <summary>Seconds without a change that count as rest, and the longest wait for them.</summary>
     const double Calm = 1.5, LongestUnrest = 60;
@@ -25,6 +25,8 @@ sealed class Life(PlayerKind player, int seed, DateTime time)
     Session _session = null!;
     bool _wasPressed, _isSettling;
     int _actionFrame;
+
+    public int MostActions { get; init; } = int.MaxValue;
 
     /// <summary>The states between two actions so far; the first is the one after the start.</summary>
     public List<Rest> Rests { get; } = [];
