@@ -6,8 +6,15 @@ namespace Tarnmere.Engine.Drawing;
 /// </summary>
 public sealed class Texture(IGraphics graphics, int width, int height, uint handle) : IDisposable
 {
-    public int Width { get; } = width;
-    public int Height { get; } = height;
+    /// <summary>The full size, also while it <see cref="IsHalved"/>.</summary>
+    public int Width { get; private set; } = width;
+    public int Height { get; private set; } = height;
+
+    /// <summary>Only its mipmaps are in memory, a quarter of the bytes. It can be drawn, but not copied or read.</summary>
+    public bool IsHalved { get; private set; }
+
+    /// <summary>It is halved and has been drawn too large for that.</summary>
+    internal bool NeedsFullSize { get; set; }
 
     /// <summary>The backend's own number; 0 after release and without a window.</summary>
     public uint Handle { get; private set; } = handle;
@@ -19,6 +26,17 @@ public sealed class Texture(IGraphics graphics, int width, int height, uint hand
 
     /// <summary>For the log and for people who look for what fills the memory.</summary>
     public string Name { get; set; } = "";
+
+    /// <summary>Declares its pixels to be the mipmaps of a texture of this size.</summary>
+    internal void MarkAsHalfOf(int fullWidth, int fullHeight) => (Width, Height, IsHalved) = (fullWidth, fullHeight, true);
+
+    /// <summary>Takes over the pixels of a texture with the same picture, and disposes of that one.</summary>
+    internal void ReplaceWith(Texture other)
+    {
+        (Handle, other.Handle) = (other.Handle, Handle);
+        (IsHalved, NeedsFullSize) = (other.IsHalved, false);
+        other.Dispose();
+    }
 
     public void Dispose()
     {
