@@ -6,7 +6,7 @@ namespace Tarnmere.Engine.Assets;
 /// <param name="Density">The fewest pixels per canvas unit among its pictures.</param>
 internal readonly record struct PageDetails(int Width, int Height, string Name, float Density = PageDetails.UsualDensity)
 {
-    const float UsualDensity = 2;
+    public const float UsualDensity = 2;
 
     public static PageDetails Parse(string text)
     {
