@@ -12,6 +12,9 @@ public sealed record AssetSource(string Address, string Kind, string Details, Re
     /// <summary>A page whose pictures all have at least so many pixels per canvas unit is loaded at half its size.</summary>
     public float HalvingDensity { get; init; } = float.MaxValue;
 
+    /// <summary>The only part of a page that is wanted, at its full size.</summary>
+    internal PixelRect? Part { get; init; }
+
     /// <summary>The file as text.</summary>
     public string Text => System.Text.Encoding.UTF8.GetString(Bytes.Span);
 

@@ -248,7 +248,7 @@ public sealed class AssetStore
         _finishedOne = true;
         Try(entry, () => entry.Asset = entry.Loader.Finish(entry.Read!, entry.Source, Host));
         entry.Read = null;
-        PageSizes.Watch(entry);
+        PageSizes.OnLoaded(entry);
         return true;
     }
 

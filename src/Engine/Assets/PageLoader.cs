@@ -7,11 +7,7 @@ internal sealed class PageLoader : IAssetLoader
     public Type Makes => typeof(Texture);
     public FileReading Reading => FileReading.WithWindow;
 
-    public object Read(AssetSource source)
-    {
-        var page = PageDetails.Parse(source.Details);
-        return new PagePixels(page, source.Path, isHalved: page.Density >= source.HalvingDensity && Math.Min(page.Width, page.Height) > 1);
-    }
+    public object Read(AssetSource source) => new PagePixels(source);
 
     public async Task<object> Upload(Task<object> reading, IGraphics graphics)
     {

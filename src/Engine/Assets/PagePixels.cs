@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Tarnmere.Engine.Assets;
 
-/// <summary>A page's pixels with their mipmaps on their way to the graphics card. They lie outside the managed heap, which would keep their room for long.</summary>
+/// <summary>A page's pixels and mipmaps on their way to the graphics card. They lie outside the managed heap, which would keep their room for long.</summary>
 internal sealed unsafe class PagePixels : MemoryManager<byte>
 {
     /// <summary>The opacity is the highest byte of a pixel: those up to this one let something through.</summary>
@@ -18,20 +18,23 @@ internal sealed unsafe class PagePixels : MemoryManager<byte>
     readonly int _length;
     byte* _pixels;
 
-    /// <param name="path">The file of deflated pixels; empty for a texture that is only a size.</param>
-    /// <param name="isHalved">Keeps only the mipmaps.</param>
-    public PagePixels(PageDetails page, string path, bool isHalved)
+    /// <summary>Inflates the whole page, only its mipmaps, or a part of it. A source without a path gives only the size.</summary>
+    public PagePixels(AssetSource source)
     {
-        (_page, _isHalved) = (page, isHalved);
-        (Width, Height) = isHalved ? (page.Width / 2, page.Height / 2) : (page.Width, page.Height);
-        if (path == "") return;
-        using var stream = new ZLibStream(File.OpenRead(path), CompressionMode.Decompress);
+        _page = PageDetails.Parse(source.Details);
+        _isHalved = source.Part == null && _page.Density >= source.HalvingDensity && Math.Min(_page.Width, _page.Height) > 1;
+        (Width, Height) = source.Part is { } wanted ? (wanted.Width, wanted.Height)
+            : _isHalved ? (_page.Width / 2, _page.Height / 2)
+            : (_page.Width, _page.Height);
+        if (source.Path == "") return;
+        using var stream = new ZLibStream(File.OpenRead(source.Path), CompressionMode.Decompress);
         _length = Mipmaps.Length(Width, Height);
         _pixels = (byte*)NativeMemory.Alloc((nuint)_length);
         var largest = new Span<uint>(_pixels, Width * Height);
         try
         {
-            if (isHalved) ReadHalved(stream, largest);
+            if (source.Part is { } part) ReadPart(stream, part, largest);
+            else if (_isHalved) ReadHalved(stream, largest);
             else stream.ReadExactly(MemoryMarshal.AsBytes(largest));
         }
         catch
@@ -63,6 +66,16 @@ internal sealed unsafe class PagePixels : MemoryManager<byte>
     {
         NativeMemory.Free(_pixels);
         _pixels = null;
+    }
+
+    void ReadPart(Stream stream, PixelRect part, Span<uint> pixels)
+    {
+        var row = new uint[_page.Width];
+        for (var y = -part.Y; y < part.Height; y++)
+        {
+            stream.ReadExactly(MemoryMarshal.AsBytes(row.AsSpan()));
+            if (y >= 0) row.AsSpan(part.X, part.Width).CopyTo(pixels[(y * part.Width)..]);
+        }
     }
 
     void ReadHalved(Stream stream, Span<uint> halved)

@@ -168,16 +168,17 @@ public sealed class Painter(IGraphics graphics)
         _count = _checked = 0;
     }
 
-    /// <summary>Marks a halved texture if a collected quad would have been drawn from its full size.</summary>
+    /// <summary>Reports the collected quads that would have been drawn from the full size of a halved texture.</summary>
     void CheckMagnification()
     {
-        if (_batch.Texture is not { IsHalved: true, NeedsFullSize: false } texture) return;
+        if (_batch.Texture is not { Magnified: { } magnified } texture) return;
         var (size, limit) = (new Vector2(texture.Width, texture.Height), graphics.FullSizeBelow * graphics.FullSizeBelow);
         // Hot: every quad, every frame.
         for (; _checked < _count; _checked += 4)
         {
             var corners = _vertices.AsSpan(_checked, 4);
-            if (IsMagnified(corners[0], corners[1]) && IsMagnified(corners[0], corners[3])) texture.NeedsFullSize = true;
+            if (IsMagnified(corners[0], corners[1]) && IsMagnified(corners[0], corners[3]))
+                magnified.Add(new Vector2(corners[1].U + corners[3].U, corners[1].V + corners[3].V) * size / 2);
         }
 
         bool IsMagnified(in Vertex from, in Vertex to) =>
