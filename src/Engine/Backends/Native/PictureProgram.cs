@@ -78,8 +78,8 @@ internal sealed unsafe class PictureProgram : IDisposable
         in vec4 tint;
         uniform sampler2D picture;
         uniform float grownBy;
+        uniform vec2 unit;
         out vec4 pixel;
-        #define unit (2.0 / vec2(textureSize(picture, 0)))
         vec4 plain() { return texture(picture, uv) * tint; }
         float opacityAt(vec2 at)
         {
@@ -94,7 +94,7 @@ internal sealed unsafe class PictureProgram : IDisposable
 
         """;
 
-    readonly int _toClip, _toLocal, _localStart, _grownBy;
+    readonly int _toClip, _toLocal, _localStart, _grownBy, _unit;
     readonly int[] _places = [];
     readonly IReadOnlyList<ShaderParameter> _parameters = [];
     Material? _material;
@@ -109,6 +109,7 @@ internal sealed unsafe class PictureProgram : IDisposable
         _toLocal = Find("toLocal");
         _localStart = Find("localStart");
         _grownBy = Find("grownBy");
+        _unit = Find("unit");
     }
 
     PictureProgram(ShaderSource source, string function) : this(RichCorners, Write(source, function))
@@ -152,6 +153,13 @@ internal sealed unsafe class PictureProgram : IDisposable
         var (turn, start) = (new Vector4(back.M11, back.M12, back.M21, back.M22), new Vector4(back.M31, back.M32, 0, 0));
         Rlgl.SetUniform(_toLocal, &turn, (int)ShaderUniformDataType.Vec4, 1);
         Rlgl.SetUniform(_localStart, &start, (int)ShaderUniformDataType.Vec4, 1);
+    }
+
+    /// <summary>A canvas unit in texture coordinates. The shader cannot ask the texture, which may be halved.</summary>
+    public void SetUnit(Texture picture)
+    {
+        var value = new Vector2(2f / picture.Width, 2f / picture.Height);
+        if (_unit >= 0) Rlgl.SetUniform(_unit, &value, (int)ShaderUniformDataType.Vec2, 1);
     }
 
     /// <summary>By how many canvas units the quads are larger than their pictures.</summary>
