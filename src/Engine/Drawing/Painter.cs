@@ -165,7 +165,7 @@ public sealed class Painter(IGraphics graphics)
     {
         if (_count == 0) return;
         CheckMagnification();
-        graphics.Submit(_batch, _vertices.AsSpan(0, _count));
+        if (!_batch.Texture.IsPending) graphics.Submit(_batch, _vertices.AsSpan(0, _count));
         _count = _checked = 0;
     }
 

@@ -180,7 +180,7 @@ internal sealed unsafe class PictureProgram : IDisposable
             {
                 // Other programs use the same slots.
                 Rlgl.ActiveTextureSlot(++slot);
-                Rlgl.EnableTexture(material.Textures[i] is { IsReleased: false } texture ? texture.Handle : Rlgl.GetTextureIdDefault());
+                Rlgl.EnableTexture(material.Textures[i] is { Handle: > 0 } texture ? texture.Handle : Rlgl.GetTextureIdDefault());
                 continue;
             }
             if (!isNew) continue;

@@ -18,6 +18,10 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
 
     /// <summary>Compiled for materials; a shader's handle is its number here, counted from 1.</summary>
     readonly List<PictureProgram> _programs = [];
+
+    /// <summary>A material that has been unloaded finds its shader here when it comes back.</summary>
+    readonly Dictionary<(string Name, string Body), Shader> _shaders = [];
+
     readonly QuadGrower _grower = new();
     int _nextQuad;
 
@@ -177,8 +181,9 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
 
     public Shader CompileShader(ShaderSource source)
     {
+        if (_shaders.TryGetValue((source.Name, source.Body), out var known)) return known;
         var under = source.HasUnder ? new Shader(source, Compile(source, "under"), isUnder: true) : null;
-        return new Shader(source, Compile(source, "paint"), under);
+        return _shaders[(source.Name, source.Body)] = new Shader(source, Compile(source, "paint"), under);
     }
 
     uint Compile(ShaderSource source, string function)
