@@ -95,7 +95,7 @@ sealed class Playthrough
         session.Quit();
         if (Report.HasFailed) return;
         _factsAtQuit = visit.LastingFacts();
-        Tally.NoteAquariums();
+        Tally.NoteQuit();
     }
 
     void CompareWithLastQuit(string[] facts)
