@@ -43,8 +43,8 @@ catch (WindowException failure)
 using var host = new Host(backend, clock, (ulong)clock.Now.Ticks) { Saves = new SaveFolder(disk) };
 host.Assets.OpenInstalled(Path.Combine(player, "content"), ContentHosts.Primary, installed.GetAwaiter().GetResult());
 AppIcon.Show(host, backend);
+if (options.IsVerbose) Shell.HomeOpened.Listen(static () => Log.Info("Home is open."));
 Game.Begin(host);
-if (options.IsVerbose) Shell.inst.HomeOpened.Listen(static () => Log.Info("Home is open."));
 if (options.IsDeveloper || DeveloperTools.AreSwitchedOn) DeveloperTools.Add(host);
 var begin = clock.Seconds;
 while (host.RunFrame())

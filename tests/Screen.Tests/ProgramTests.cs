@@ -65,6 +65,18 @@ public sealed class ProgramTests : IDisposable
         SeeThatTheNextStartIsWhole(seesFilm: false, LanguageEnum.Japanese);
     }
 
+    [WindowFact]
+    public void SavesBehindALinkThatLeadsNowhereAreWaitedFor()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Saves)!);
+        Directory.CreateSymbolicLink(Saves, Path.Combine(_home, "drive"));
+        using var game = new RunningGame(_screen, _home, "--verbose", "--developer");
+        game.Until(() => game.Said.Any(static line => line.Contains("The saved files are out of reach")), "it missed its saves");
+        game.Send("TERM");
+        Assert.Equal(0, game.End());
+        Assert.False(Directory.Exists(Path.Combine(_home, "drive")));
+    }
+
     /// <param name="sign">Marks how far the start has come: a file that is written then, or a mark in the preferences.</param>
     [WindowTheory]
     [InlineData("in-use", "killed")]

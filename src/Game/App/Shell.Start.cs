@@ -15,6 +15,8 @@ public sealed partial class Shell
 {
     static readonly AttrType[] Counters = [AttrType.energy, AttrType.exp, AttrType.gold, AttrType.gem, AttrType.lv];
 
+    static readonly Holder<Signal> HomeOpenedSignal = new(static () => new Signal());
+
     /// <summary>From home on: what may wait must not hold up the first impression.</summary>
     const float QuietSeconds = 2;
 
@@ -24,8 +26,8 @@ public sealed partial class Shell
     /// <summary>Home has been loaded; the logo may go.</summary>
     public bool LoadHomeOver { get; private set; }
 
-    /// <summary>Raised when the logo closes: the player can play.</summary>
-    public Signal HomeOpened { get; } = new();
+    /// <summary>Raised when the logo closes: the player can play. Static, since there is no shell while the saves are out of reach.</summary>
+    public static Signal HomeOpened => HomeOpenedSignal.Value;
 
     /// <summary>Shows the logo and reads the game behind it.</summary>
     internal void Begin()

@@ -76,6 +76,7 @@ public class GemShopTests : RewardFixture
         Clock.SetNow(Clock.Now.AddDays(1));
         Run(1.5);
         Assert.True(free.Active);
+        Assert.False(UI.mTopUI!.mGemTopLine.mRedPoint.Active);
         Assert.Equal("5", Part("mRefreshCost")!.Get<Engine.Text.Label>()!.Text);
     }
 
@@ -88,5 +89,22 @@ public class GemShopTests : RewardFixture
         Assert.Equal((11, "5"), (Stored(AttrType.gem), Shown(AttrType.gem)));
         LeavePopUp();
         LeaveShop();
+    }
+
+    [Fact]
+    public void ThreeVideosRenewTheOffersWithinAnHour()
+    {
+        Show<GemShopWnd>(WindowType.GemShopWnd);
+        for (var i = 0; i < 3; i++)
+        {
+            Press("mRefreshByAdBtn");
+            while (Time.Scale == 0) Frame();
+            Run(5);
+        }
+        Assert.Null(Part("mRefreshByAdBtn"));
+        Assert.Equal(5, Player.GetGemShopRefreshPrice());
+        Clock.SetNow(Clock.Now.AddHours(1));
+        Run(1.5);
+        Assert.NotNull(Part("mRefreshByAdBtn"));
     }
 }

@@ -39,14 +39,21 @@ public class GiftPackWndTests : RewardFixture
     }
 
     [Fact]
-    public void APackThatRanOutWhileItWasShownCanStillBeTaken()
+    public void APackThatRanOutWhileItWasShownCanStillBeTakenOnce()
     {
-        Show<GiftPackWnd>(WindowType.GiftPackWnd, OpenPack(601));
+        var row = OpenPack(601);
+        Show<GiftPackWnd>(WindowType.GiftPackWnd, row);
+        Open(WindowType.GiftPackWnd, row);
         Clock.SetNow(Clock.Now.AddDays(2));
         Player.OnClockUpdate();
         Frame();
         Assert.Null(Part("mTimeObj"));
-        Press("mPackBtn");
+        var button = Part("mPackBtn")!.WorldPosition;
+        for (var i = 0; i < 8; i++)
+        {
+            Click(button);
+            Run(0.5);
+        }
         Assert.Equal(11, Stored(AttrType.gem));
     }
 

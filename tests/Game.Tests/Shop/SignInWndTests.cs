@@ -62,4 +62,15 @@ public class SignInWndTests : RewardFixture
         AssertAtRest();
         Assert.Equal(gold, Stored(AttrType.gold));
     }
+
+    [Theory]
+    [InlineData(0, 4.2)]
+    [InlineData(3, 4.8)]
+    public void ABoxTakesItsTime(int box, double seconds)
+    {
+        using var mergeButton = FlightTargets.Add(FlightGoal.Items, new Node("merge", Root));
+        var boxes = new List<MonthGiftItem>();
+        Show<DailyGiftWnd>(WindowType.DailyGiftWnd).Node.CollectBelow(boxes);
+        Assert.Equal(seconds, boxes[box].ShowGetReward(), 0.001);
+    }
 }

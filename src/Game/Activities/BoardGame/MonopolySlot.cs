@@ -102,14 +102,19 @@ public class MonopolySlot : AssetBehaviour
         var run = mMainUI.mSelfData;
         // The start slot may have completed the track on the way here; a score would be dropped.
         if (run.IsMaxLevel) mMainUI.ShowSliderAni();
-        else GlobalFunc.MonoPolyMiniGame(game, ((MonopolyGameSlotData)mSelfData).GameOver, score => OnGameEnd(run, score));
+        else GlobalFunc.MonoPolyMiniGame(game, ((MonopolyGameSlotData)mSelfData).GameOver, OnGameEnd, score => Pay(run, score));
     }
 
-    void OnGameEnd(MonopolyActivityData run, int score)
+    /// <summary>Like a roll, a win is paid and saved before it is shown, so that quitting before the claim loses nothing.</summary>
+    static void Pay(MonopolyActivityData run, int score)
     {
         // Not as an ordinary reward, which an activity refuses once its time has ended.
-        if (score > 0) run.GetMonoPolyMoney(score, PublishMessage: true);
+        run.GetMonoPolyMoney(score, PublishMessage: true);
         run.Save();
+    }
+
+    void OnGameEnd(int score)
+    {
         if (!Exists) return;
         if (score > 0) mMainUI.FlyMoney(RewardStartPos, mMainUI.ShowSliderAni);
         else mMainUI.ShowSliderAni();

@@ -83,7 +83,7 @@ public abstract class BranchLineGetAllWnd : CelebrationWnd
         if (gathered != null) SwingIn(gathered);
         _prize?.SetParent(mFishSpineRoot);
         yield return Wait.Seconds(0.3f);
-        _prize?.JumpTo(Vector2.Zero, 400, 0.8f).Ease(Ease.InSine);
+        _prize?.JumpTo(Vector2.Zero, 120, 0.8f).Ease(Ease.InSine);
         _prize?.ScaleTo(PrizeScale, 0.8f).Ease(Ease.OutBack);
         yield return Wait.Seconds(ArrivalSeconds - 0.3f);
 

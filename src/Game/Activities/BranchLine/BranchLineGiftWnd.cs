@@ -59,7 +59,7 @@ public abstract class BranchLineGiftWnd : GiftPackOfferWnd
         else if (GetReward(1)) UIManager.Inst.CloseWnd(Type, 0.2f);
     }
 
-    /// <summary>Grants a part and presents it. When the pack has run out meanwhile, the window closes instead.</summary>
+    /// <summary>Grants a part and presents it. When the pack refuses, the window closes instead.</summary>
     bool GetReward(int index)
     {
         if (mData == null || !IsOpen) return false;

@@ -9,20 +9,23 @@ public abstract class TwoPartGiftPackData(int id, int type) : GiftPackData(id, t
     /// <summary>The first part has been given, the second waits.</summary>
     public bool canGetNextReward;
 
+    /// <summary>Both parts of this opening have been given. Not saved: no window opens for a pack that is closed.</summary>
+    [NonSerialized] bool _isSpent;
+
     public override void Open()
     {
         base.Open();
-        canGetNextReward = false;
+        canGetNextReward = _isSpent = false;
     }
 
     public override bool CloseSelf() => !(canGetNextReward && (IgnoreTime || Time.Now <= CloseTime)) && base.CloseSelf();
 
     public override bool SetClaimed(int part)
     {
-        // The parts come in turn, and a closed pack does not begin again, so no press gives one twice.
-        var isDue = canGetNextReward ? part == 1 : part == 0 && IsOpen;
+        // The parts come in turn and once each. A pack that ran out while it was shown can still be taken.
+        var isDue = canGetNextReward ? part == 1 : part == 0 && !_isSpent && (IsOpen || CheckTimeEnd());
         if (!isDue) return false;
-        canGetNextReward = part == 0;
+        (canGetNextReward, _isSpent) = (part == 0, part == 1);
         return true;
     }
 }

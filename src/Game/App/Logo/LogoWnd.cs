@@ -139,7 +139,7 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
         yield return Wait.Seconds(0.1f);
         // Home can be played from here on, while the logo fades.
         mMainCG!.TakesPointer = false;
-        Shell.inst.HomeOpened.Raise();
+        Shell.HomeOpened.Raise();
         if (isFogged)
         {
             // The glass takes over a picture of the logo and opens a hole in it.

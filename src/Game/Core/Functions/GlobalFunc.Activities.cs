@@ -1,4 +1,5 @@
 using Tarnmere.Game.Activities.BoardGame;
+using Tarnmere.Game.Activities.BoardGame.MiniGames;
 using Tarnmere.Game.Activities.Miner;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Schedule;
@@ -13,7 +14,8 @@ public static partial class GlobalFunc
     /// <summary>Opens a small game of the board game.</summary>
     /// <param name="begin">Called when the player begins.</param>
     /// <param name="finish">Called with the score when the player takes the result; at once with 0 when there is no such game.</param>
-    public static void MonoPolyMiniGame(MonoPolyGameType game, Action? begin, Action<int>? finish)
+    /// <param name="scored">Called with each part of that score at the moment it is won.</param>
+    public static void MonoPolyMiniGame(MonoPolyGameType game, Action? begin, Action<int>? finish, Action<int>? scored = null)
     {
         var window = game switch
         {
@@ -26,9 +28,10 @@ public static partial class GlobalFunc
             finish?.Invoke(0);
             return;
         }
-        Action<int, int> report = (state, score) =>
+        Action<MiniGameState, int> report = (state, score) =>
         {
-            if (state == 0) begin?.Invoke();
+            if (state == MiniGameState.Started) begin?.Invoke();
+            else if (state == MiniGameState.Scored) scored?.Invoke(score);
             else finish?.Invoke(score);
         };
         UIManager.Inst.TryOpenWnd(window.Value, UIManager.Inst.TopLayer, report);

@@ -108,14 +108,13 @@ public sealed partial class UITopLine : Component, IMessage
         var leadsOn = enable && !HasFreeEnergy;
         mPlusBtn.Enabled = leadsOn;
         mPlusIcon.Active = leadsOn;
-        if (enable) GemShopFlushClock();
-        else mRedPoint.Active = false;
+        GemShopFlushClock();
     }
 
-    /// <summary>Marks the counter of the gems while the shop has something for nothing.</summary>
+    /// <summary>Marks the plus of the gem counter while the shop has something for nothing.</summary>
     public void GemShopFlushClock()
     {
-        if (mMoneyType == AttrType.gem) mRedPoint.Active = PlayerDataManager.Inst.GemShopHasFreeRedPoint();
+        if (mMoneyType == AttrType.gem) mRedPoint.Active = mPlusIcon.Active && PlayerDataManager.Inst.GemShopHasFreeRedPoint();
     }
 
     public void OnReceive(MessageType type, MessageData? data)

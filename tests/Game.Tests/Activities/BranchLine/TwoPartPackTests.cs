@@ -36,4 +36,26 @@ public sealed class TwoPartPackTests : SideBoardGame
             Game.Run(1);
         }
     }
+
+    [Fact]
+    public void APackThatRanOutWhileItWasShownPaysEachPartOnce()
+    {
+        const int pack = 701;
+        Theme = BranchLineTheme.Ball;
+        BranchLineMainWnd.BeginSample(Theme, 1);
+        var group = Player.GetGiftPackGroup((int)Theme.GiftPack);
+        group.ForceOpen(pack);
+        Player.OpenGiftPackWnd(pack, auto: false);
+        Game.Run(1);
+        group.OpenPack!.CloseTime = Time.Now;
+        Game.Run(2);
+        Assert.False(group.IsOpen);
+
+        Tap(Part("mPackBtn"));
+        Dismiss<NormalRewardWnd>();
+        Tap(Part("mFreeBtn"));
+        Dismiss<NormalRewardWnd>();
+        Assert.Equal((false, false), (Player.GetGiftPackReward(pack, 0), Player.GetGiftPackReward(pack, 1)));
+        Assert.Equal(17, Data.mMagicTimes);
+    }
 }

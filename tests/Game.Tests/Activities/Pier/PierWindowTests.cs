@@ -153,6 +153,35 @@ public sealed class PierWindowTests : PierGame
         Assert.Equal((values.Sum(), true), (Money, Run.CurSlotCanMove()));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void LeavingTheGameOnTheSettleBoardKeepsTheScore(bool quits)
+    {
+        WaitAtStall(MonoPolyGameType.FlipBoard);
+        var stall = Until<TreasureHouseWnd>();
+        Game.Run(1.6);
+        foreach (var box in stall.mBoxes) Game.Click(box.Node);
+        Game.Until(() => stall.mSettleBoard.CanClaim);
+        var score = int.Parse(stall.mSettleBoard.mScoreText.Text);
+        Restart(saves: quits);
+        Assert.Equal((score, true), (Money, Run.CurSlotCanMove()));
+    }
+
+    [Fact]
+    public void QuittingAmongTheBubblesKeepsThosePopped()
+    {
+        WaitAtStall(MonoPolyGameType.CutFruits);
+        var stall = Until<ShootBubbleWnd>();
+        Game.Run(1.3);
+        Tap(stall.Node);
+        Game.Until(() => stall.mShootBorad.Bubbles is [{ Node.Position.Y: < -400 }, ..], atMost: 10);
+        Game.Click(stall.mShootBorad.Bubbles[0].Node);
+        var score = stall.mShootBorad.Bubbles.Single(static bubble => !bubble.mIsFloating).mCashValue;
+        Restart();
+        Assert.Equal((score, true), (Money, Run.CurSlotCanMove()));
+    }
+
     [Fact]
     public void DiceFromAPackReachTheCounters()
     {

@@ -7,29 +7,31 @@ using Tarnmere.Game.UI;
 namespace Tarnmere.Game.Activities.BoardGame.MiniGames;
 
 /// <summary>
-/// A mini-game of the board game. Its parameter is a callback (state, score), called with state 0 when play begins and with 1 at the claim.
-/// Nothing of it is saved, and only the claim closes it.
+/// A mini-game of the board game. Its parameter is a callback (state, score). Only the claim closes it.
+/// A game cannot be resumed after quitting, so every win is reported at once.
 /// </summary>
 public abstract class MiniGameWnd : BaseWindow
 {
     const float MusicVolume = 0.6f, FadeSeconds = 0.3f;
 
-    Action<int, int>? mGetMoney;
+    Action<MiniGameState, int>? mGetMoney;
 
     protected TapHint mGuideSpine = null!;
 
     public MiniGameSettleBoard mSettleBoard = null!;
 
-    public override void SetData(object obj) => mGetMoney = obj as Action<int, int> ?? mGetMoney;
+    public override void SetData(object obj) => mGetMoney = obj as Action<MiniGameState, int> ?? mGetMoney;
 
     protected override void OnInit() => SoundManager.Inst.PlayMusic(ConstData.kSoundPath_MiniGameBGM, loop: true, MusicVolume);
 
-    protected void ReportStart() => mGetMoney?.Invoke(0, 0);
+    protected void ReportStart() => mGetMoney?.Invoke(MiniGameState.Started, 0);
+
+    protected void ReportWin(int score) => mGetMoney?.Invoke(MiniGameState.Scored, score);
 
     protected void Settle(int score) => mSettleBoard.Show(score, () =>
     {
         UIManager.Inst.CloseWnd(Type);
-        mGetMoney?.Invoke(1, score);
+        mGetMoney?.Invoke(MiniGameState.Claimed, score);
     });
 
     protected override IEnumerator<Wait> OnRecycle()

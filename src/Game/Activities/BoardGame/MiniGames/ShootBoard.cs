@@ -21,16 +21,17 @@ public sealed class ShootBoard : Component
     Sprite[] mCashSprites = [];
     int[] mCashValue = [];
     TaskHandle? _spawning;
-    Action<int>? mGameEnd;
+    Action<int>? mGameEnd, _popped;
     int mTotalScore, mTotalSeconds = MaxTotalSeconds, BubbleCount;
 
     /// <summary>Those on the field, popped or not.</summary>
     public IReadOnlyList<ShootBubbleItem> Bubbles => mBubbles;
 
+    /// <param name="popped">Told the value of each bubble that is popped.</param>
     /// <param name="ended">Told the score when the time is up and the last bubble has gone.</param>
-    public void StartGame(Action<int> ended)
+    public void StartGame(Action<int> popped, Action<int> ended)
     {
-        mGameEnd = ended;
+        (_popped, mGameEnd) = (popped, ended);
         mTopAnchor.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         mScoreText.SetNumber(0);
         mTimeText.SetNumber(mTotalSeconds);
@@ -91,6 +92,7 @@ public sealed class ShootBoard : Component
     {
         BubbleCount++;
         mScoreText.SetNumber(mTotalScore += value);
+        _popped?.Invoke(value);
         if (ObjectPool<NumAnimTpl>.Inst.Get(mNumRoot) is not { } number) return;
         (number.Node.Position, number.Node.Scale) = (bubble.CenterIn(mNumRoot), new Vector2(0.4f));
         number.SetNum(value);

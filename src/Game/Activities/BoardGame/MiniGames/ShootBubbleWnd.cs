@@ -21,7 +21,7 @@ public sealed class ShootBubbleWnd : MiniGameWnd
     {
         ReportStart();
         mGuideSpine.Start();
-        mShootBorad.StartGame(score =>
+        mShootBorad.StartGame(ReportWin, score =>
         {
             mGuideSpine.Stop();
             Settle(score);

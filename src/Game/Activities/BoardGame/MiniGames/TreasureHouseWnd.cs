@@ -53,6 +53,7 @@ public sealed class TreasureHouseWnd : MiniGameWnd
         if (IsCompeleted) return;
         var kind = GlobalFunc.RandomWithWeight(RandomWeights);
         IsCompeleted = ++mRecord[kind] >= FindsToWin;
+        if (IsCompeleted) ReportWin(RewardValues[kind]);
         box.OpenBox(kind, mRecord[kind], mTreasureSprites[kind], OnOpenBoxAnimOver);
         mLines[kind].Compeleted();
     }
