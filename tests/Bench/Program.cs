@@ -1,11 +1,8 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using Tarnmere.Bench;
-using Tarnmere.Engine.Layouts;
-using Tarnmere.Game.Home;
 using Tarnmere.Tests;
 
-// A figure that nothing can measure yet has no line here.
 Figure[] figures =
 [
     new FullFrame(), new FullAquarium(), new FullBoard(), new BusyMine(),
@@ -16,23 +13,25 @@ Figure[] figures =
     new HeadlessSpeed("headless home with 15 fish and 20 decorations, against real time", 200, FullAquarium.OpenHome),
     new HeadlessSpeed("headless board with 63 items, against real time", 400, FullBoard.Open),
     new MessageMemory(), new TimerMemory(), new SavingTime(), new StartUp(), new HomeComing(), new ResidentMemory(),
-    new MinimisedLoad(), new PlayedFrames.Slowest(), new PlayedFrames.FirstWindow(),
+    new MinimisedLoad(), new PlayedFrames(isLate: false), new PlayedFrames(isLate: true),
 ];
 
+if (OwnProcess.Serve(args, figures)) return;
+
+var jsonAt = Array.IndexOf(args, "--json");
+var file = jsonAt < 0 ? null : args[jsonAt + 1];
+var words = args.Where((_, i) => jsonAt < 0 || i != jsonAt && i != jsonAt + 1).ToArray();
 var rows = new List<object>();
-foreach (var figure in figures)
+foreach (var figure in figures.Where(f => words.Length == 0 || words.Any(word => f.Name.Contains(word, StringComparison.OrdinalIgnoreCase))))
 {
-    ProcessState.Reset();
-    // Layouts name the game's classes.
-    Vocabulary.Current.Add(typeof(GameBgLayer).Assembly);
-    var value = Math.Round(figure.Median(), 2);
+    var value = Math.Round(OwnProcess.Measure(figure), 2);
     var isKept = figure.IsLeast ? value >= figure.Limit : value <= figure.Limit;
     var bound = figure.IsLeast ? "at least" : "at most";
-    Console.WriteLine($"{figure.Name,-65} {value,9:0.##} {figure.Unit,-13} {bound} {figure.Limit}{(isKept ? "" : "  MISSED")}");
+    Console.WriteLine($"{figure.Name,-85} {value,9:0.##} {figure.Unit,-13} {bound} {figure.Limit}{(isKept ? "" : "  MISSED")}");
     rows.Add(new { figure.Name, Value = value, figure.Unit, figure.Limit, figure.IsLeast, IsKept = isKept });
 }
 
-if (args is not ["--json", var file]) return;
+if (file == null) return;
 var options = new JsonSerializerOptions
 {
     WriteIndented = true,

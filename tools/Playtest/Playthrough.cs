@@ -42,7 +42,10 @@ sealed class Playthrough
     /// <summary>The benchmark draws the play in a real window with it.</summary>
     public Func<IBackend, IBackend>? WrapBackend { get; init; }
 
-    public bool IsOver => Report.HasFailed || Report.Level >= Options.Level;
+    /// <summary>Ends the play after so many seconds, whatever the goal.</summary>
+    public double MostSeconds { get; init; } = double.PositiveInfinity;
+
+    public bool IsOver => Report.HasFailed || Tally.SecondsPlayed >= MostSeconds || Report.Level >= Options.Level;
 
     public Report Play()
     {

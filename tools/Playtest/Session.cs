@@ -28,10 +28,13 @@ sealed class Session : IDisposable
     /// <summary>Called after every frame. It may throw <see cref="VisitEndedException"/>.</summary>
     public Action? AfterFrame { get; set; }
 
+    /// <summary>Runs the game's part of a frame. The benchmark replaces it to take the time.</summary>
+    public Func<Host, bool> RunHostFrame { get; set; } = static host => host.RunFrame();
+
     public void RunFrame()
     {
         _clock.Advance(FrameSeconds);
-        if (!Host.RunFrame()) throw new VisitEndedException();
+        if (!RunHostFrame(Host)) throw new VisitEndedException();
         AfterFrame?.Invoke();
     }
 

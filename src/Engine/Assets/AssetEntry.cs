@@ -24,4 +24,12 @@ internal sealed class AssetEntry(AssetSource source, IAssetLoader loader)
     public double IdleSince;
 
     public bool IsReady => Asset != null || HasFailed;
+
+    /// <summary>Frees the asset, or what an unfinished load has made so far. Waits for a read that is still running.</summary>
+    public void Unload()
+    {
+        if (Asset != null) loader.Unload(Asset);
+        if (Reading != null) Task.WaitAny(Reading);
+        ((Reading is { IsCompletedSuccessfully: true } ? Reading.Result : Read) as IDisposable)?.Dispose();
+    }
 }

@@ -48,6 +48,12 @@ public interface IAssetLoader
     /// </summary>
     IReadOnlyList<string> Needs(object read, AssetSource source) => [];
 
+    /// <summary>
+    /// A second step in the background, for work that needs the graphics card. Returns what <see cref="Finish"/> gets; if the
+    /// load is abandoned before that, it is disposed of.
+    /// </summary>
+    Task<object> Upload(Task<object> reading, IGraphics graphics) => reading;
+
     /// <summary>Makes the asset from what <see cref="Read"/> gave. Runs on the main thread; textures are made here.</summary>
     object Finish(object read, AssetSource source, Host host);
 

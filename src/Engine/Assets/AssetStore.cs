@@ -23,6 +23,9 @@ public sealed class AssetStore
     readonly List<ContentFolder> _folders = [];
     readonly List<AssetRequest> _requests = [];
     readonly List<AssetEntry> _idle = [];
+
+    // Not the host's clock, which may stand still during a frame.
+    readonly SystemClock _stopwatch = new();
     double _busyUntil;
     bool _finishedOne;
 
@@ -119,7 +122,7 @@ public sealed class AssetStore
     /// <summary>Moves loads on and unloads what has been idle for long enough.</summary>
     internal void Update()
     {
-        _busyUntil = Host.Clock.Seconds + FrameShare;
+        _busyUntil = _stopwatch.Seconds + FrameShare;
         _finishedOne = false;
         // Requests made by a callback wait for the next frame.
         var count = _requests.Count;
@@ -136,12 +139,7 @@ public sealed class AssetStore
 
     internal void Close()
     {
-        foreach (var entry in _loaded.Values)
-        {
-            // A background read must not run on into the next game of this process.
-            if (entry.Reading is { } reading) Task.WaitAny(reading);
-            if (entry.Asset != null) entry.Loader.Unload(entry.Asset);
-        }
+        foreach (var entry in _loaded.Values) entry.Unload();
         _loaded.Clear();
         _idle.Clear();
     }
@@ -199,7 +197,10 @@ public sealed class AssetStore
             _ => false,
         };
         if (opensFile)
-            entry.Reading = folder.TakeReadAhead(found.Address) ?? Task.Run(() => loader.Read(source with { Bytes = File.ReadAllBytes(source.Path) }));
+        {
+            var reading = folder.TakeReadAhead(found.Address) ?? Task.Run(() => loader.Read(source with { Bytes = File.ReadAllBytes(source.Path) }));
+            entry.Reading = loader.Upload(reading, Host.Backend.Graphics);
+        }
         else Try(entry, () => entry.Read = loader.Read(source));
         if (entry.Read != null) BeginNeeds(entry);
         return entry;
@@ -233,7 +234,7 @@ public sealed class AssetStore
         foreach (var need in entry.Needs!) areNeedsReady &= Advance(need, wait);
         entry.IsVisited = false;
         if (entry.IsReady) return true;
-        if (!areNeedsReady || !wait && _finishedOne && Host.Clock.Seconds > _busyUntil) return false;
+        if (!areNeedsReady || !wait && _finishedOne && _stopwatch.Seconds > _busyUntil) return false;
         _finishedOne = true;
         Try(entry, () => entry.Asset = entry.Loader.Finish(entry.Read!, entry.Source, Host));
         entry.Read = null;
@@ -260,7 +261,7 @@ public sealed class AssetStore
         _idle.RemoveAt(index);
         if (entry.Uses > 0) return;
         _loaded.Remove(entry.Source.Address);
-        if (entry.Asset != null) entry.Loader.Unload(entry.Asset);
+        entry.Unload();
         foreach (var need in entry.Needs ?? [])
         {
             GiveBack(need);

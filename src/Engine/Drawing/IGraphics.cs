@@ -36,6 +36,12 @@ public interface IGraphics
     /// </summary>
     Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps);
 
+    /// <summary>
+    /// Makes a texture in the background, with mipmaps if the pixels bring them along. The only call that may come from any thread.
+    /// Null where the backend cannot do that: call <see cref="Create"/> on the main thread then.
+    /// </summary>
+    Task<Texture>? CreateLater(int width, int height, ReadOnlyMemory<byte> pixels) => null;
+
     /// <summary>Makes a texture that can be drawn into.</summary>
     Texture CreateTarget(int width, int height);
 

@@ -15,6 +15,8 @@ public sealed class Texture(IGraphics graphics, int width, int height, uint hand
     /// <summary>Whether nothing shines through any of its pixels. Only said of large pictures that have a texture of their own.</summary>
     public bool IsOpaque { get; set; }
 
+    internal bool HasMipmaps { get; init; }
+
     public bool IsReleased { get; private set; }
 
     /// <summary>For the log and for people who look for what fills the memory.</summary>

@@ -18,7 +18,7 @@ public sealed class BackgroundLoadTests : IDisposable
     public BackgroundLoadTests()
     {
         ProcessState.Reset();
-        _graphics = new SlowGraphics(_clock);
+        _graphics = new SlowGraphics();
         _host = new Host(new HeadlessBackend { Graphics = _graphics }, _clock, 1);
         var entries = new List<CatalogEntry>();
         for (var i = 0; i < Pages; i++)
@@ -77,14 +77,14 @@ public sealed class BackgroundLoadTests : IDisposable
     }
 
     /// <summary>Takes a hundredth of a second for each texture.</summary>
-    sealed class SlowGraphics(ManualClock clock) : FakeGraphics
+    sealed class SlowGraphics : FakeGraphics
     {
         public int Made => FirstBytes.Count;
         public List<byte> FirstBytes { get; } = [];
 
         public override Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps)
         {
-            clock.Advance(0.01);
+            Thread.Sleep(10);
             if (mipmaps) FirstBytes.Add(pixels[0]);
             return base.Create(width, height, pixels, mipmaps);
         }

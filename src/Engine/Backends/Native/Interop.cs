@@ -25,12 +25,18 @@ internal static unsafe partial class Interop
     /// Has glibc map every large block by itself, so that freed pixels go back to the system. Left alone, it raises its threshold
     /// after the first page of pictures and keeps the later ones in heaps that never shrink.
     /// </summary>
+    /// <remarks>
+    /// Free room at the top of the heap is kept, though. A software renderer allocates megabytes in small blocks for each frame and
+    /// frees them at its end; returning them to the system every time takes longer than the frame.
+    /// </remarks>
     public static void ReturnLargeBlocksToSystem()
     {
-        const int mmapThreshold = -3, bytes = 512 * 1024;
+        const int mmapThreshold = -3, largeBlock = 512 * 1024, trimThreshold = -1, keptBytes = 32 * 1024 * 1024;
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out var library)) return;
-        if (NativeLibrary.TryGetExport(library, "mallopt", out var setOption))
-            ((delegate* unmanaged[Cdecl]<int, int, int>)setOption)(mmapThreshold, bytes);
+        if (!NativeLibrary.TryGetExport(library, "mallopt", out var export)) return;
+        var setOption = (delegate* unmanaged[Cdecl]<int, int, int>)export;
+        setOption(mmapThreshold, largeBlock);
+        setOption(trimThreshold, keptBytes);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

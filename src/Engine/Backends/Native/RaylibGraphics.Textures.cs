@@ -7,8 +7,6 @@ internal sealed unsafe partial class RaylibGraphics
     /// <summary>Framebuffers of the textures that can be drawn into, by texture.</summary>
     readonly Dictionary<uint, uint> _targets = [];
 
-    readonly HashSet<uint> _withMipmaps = [];
-
     /// <summary>Written to since their mipmaps were made. They are renewed when the texture is next drawn: many icons may arrive in one frame.</summary>
     readonly HashSet<Texture> _staleMipmaps = [];
 
@@ -21,6 +19,9 @@ internal sealed unsafe partial class RaylibGraphics
 
     readonly uint _source = Rlgl.LoadFramebuffer(), _destination = Rlgl.LoadFramebuffer();
 
+    // The driver of a graphics card uploads in the background by itself.
+    readonly UploadThread? _uploads = LibraryLog.DrawsInSoftware ? UploadThread.Start() : null;
+
     public bool CanCopy => true;
 
     public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps)
@@ -31,30 +32,39 @@ internal sealed unsafe partial class RaylibGraphics
         uint handle;
         fixed (byte* first = pixels) handle = Rlgl.LoadTexture(first, width, height, Format, hasMipmaps ? Mipmaps.Count(width, height) : 1);
         if (handle == 0) throw new InvalidOperationException($"The graphics card refuses a texture of {width} x {height} pixels.");
+        var texture = SetUp(handle, width, height, mipmaps);
+        if (pixels.Length == 0) Clear(texture);
+        if (mipmaps && !hasMipmaps) RenewMipmaps(handle, width, height);
+        _texture = uint.MaxValue;
+        return texture;
+    }
+
+    public Task<Texture>? CreateLater(int width, int height, ReadOnlyMemory<byte> pixels) =>
+        _uploads?.Upload(width, height, pixels, handle => SetUp(handle, width, height, mipmaps: pixels.Length > width * height * 4));
+
+    /// <summary>Also runs on the upload thread, so it touches no field.</summary>
+    Texture SetUp(uint handle, int width, int height, bool mipmaps)
+    {
         Rlgl.TextureParameters(handle, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(handle, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MIN_FILTER, mipmaps ? SmallFilter : Rlgl.TEXTURE_FILTER_LINEAR);
         if (mipmaps && LibraryLog.DrawsInSoftware) Rlgl.TextureParameters(handle, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, SoftwareBias);
-        if (pixels.Length == 0) Clear(handle);
-        if (mipmaps)
-        {
-            _withMipmaps.Add(handle);
-            if (!hasMipmaps) RenewMipmaps(handle, width, height);
-        }
-        _texture = uint.MaxValue;
-        return new Texture(this, width, height, handle);
+        return new Texture(this, width, height, handle) { HasMipmaps = mipmaps };
     }
 
     /// <summary>A texture made without pixels holds whatever lay in the memory.</summary>
-    void Clear(uint handle)
+    /// <remarks>
+    /// Not through a framebuffer: Mesa's software renderer may go on taking a texture that was once a target for being drawn into,
+    /// and then waits for all drawing so far whenever that texture is used.
+    /// </remarks>
+    static void Clear(Texture texture)
     {
-        Attach(_destination, handle);
-        Rlgl.EnableFramebuffer(_destination);
-        SetClip(null);
-        Rlgl.ClearColor(0, 0, 0, 0);
-        Rlgl.ClearScreenBuffers();
-        RestoreTarget();
+        const int stripBytes = 64 * 1024;
+        var rows = Math.Max(1, stripBytes / (texture.Width * 4));
+        fixed (byte* zeros = new byte[texture.Width * 4 * rows])
+            for (var y = 0; y < texture.Height; y += rows)
+                Rlgl.UpdateTexture(texture.Handle, 0, y, texture.Width, Math.Min(rows, texture.Height - y), Format, zeros);
     }
 
     public Texture CreateTarget(int width, int height)
@@ -73,7 +83,7 @@ internal sealed unsafe partial class RaylibGraphics
         if (pixels.Length != area.Width * area.Height * 4)
             throw new ArgumentException($"{area.Width} x {area.Height} pixels take {area.Width * area.Height * 4} bytes, not {pixels.Length}.");
         fixed (byte* first = pixels) Rlgl.UpdateTexture(texture.Handle, area.X, area.Y, area.Width, area.Height, Format, first);
-        if (_withMipmaps.Contains(texture.Handle)) _staleMipmaps.Add(texture);
+        if (texture.HasMipmaps) _staleMipmaps.Add(texture);
         _texture = uint.MaxValue;
     }
 
@@ -84,7 +94,7 @@ internal sealed unsafe partial class RaylibGraphics
         Rlgl.BindFramebuffer(Interop.ReadFramebuffer, _source);
         Rlgl.BindFramebuffer(Interop.DrawFramebuffer, _destination);
         Blit(area.X, area.Y, area.X + area.Width, area.Y + area.Height, x, y, x + area.Width, y + area.Height);
-        if (_withMipmaps.Contains(to.Handle)) _staleMipmaps.Add(to);
+        if (to.HasMipmaps) _staleMipmaps.Add(to);
     }
 
     public Texture Capture(PixelRect area)
@@ -102,7 +112,7 @@ internal sealed unsafe partial class RaylibGraphics
         // Upside down: the first row of the window is its bottom.
         var bottom = _windowHeight - area.Y - area.Height;
         Blit(area.X, bottom, area.X + area.Width, bottom + area.Height, toArea.X, toArea.Y + toArea.Height, toArea.X + toArea.Width, toArea.Y);
-        if (_withMipmaps.Contains(to.Handle)) _staleMipmaps.Add(to);
+        if (to.HasMipmaps) _staleMipmaps.Add(to);
     }
 
     void Blit(int left, int top, int right, int bottom, int toLeft, int toTop, int toRight, int toBottom)
@@ -126,7 +136,6 @@ internal sealed unsafe partial class RaylibGraphics
     public void Release(Texture texture)
     {
         if (_targets.Remove(texture.Handle, out var frame)) Rlgl.UnloadFramebuffer(frame);
-        _withMipmaps.Remove(texture.Handle);
         _staleMipmaps.Remove(texture);
         Rlgl.UnloadTexture(texture.Handle);
         _texture = uint.MaxValue;

@@ -191,6 +191,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
 
     public void Dispose()
     {
+        _uploads?.Dispose();
         _plain.Dispose();
         foreach (var program in _programs) program.Dispose();
         Rlgl.UnloadVertexArray(_vertexArray);

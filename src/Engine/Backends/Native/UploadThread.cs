@@ -1,0 +1,109 @@
+using System.Collections.Concurrent;
+using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
+
+namespace Tarnmere.Engine.Backends.Native;
+
+/// <summary>
+/// A thread with a second OpenGL context that shares its textures with the window's. A software renderer allocates, clears and
+/// copies a texture inside the call that creates it, which takes several frames for a page of pictures.
+/// </summary>
+internal sealed unsafe class UploadThread : IDisposable
+{
+    const int Texture2D = 0x0DE1, Rgba = 0x1908, Rgba8 = 0x8058, UnsignedByte = 0x1401;
+
+    /// <summary>Rows copied by one call. The driver locks all textures meanwhile, also against the thread that draws.</summary>
+    const int StripRows = 128;
+
+    readonly BlockingCollection<Action> _jobs = [];
+    readonly SDL_Window* _window;
+    readonly SDL_GLContextState* _context;
+    readonly Thread _thread;
+
+    readonly delegate* unmanaged<int, uint*, void> _glGenTextures = (delegate* unmanaged<int, uint*, void>)SDL_GL_GetProcAddress("glGenTextures");
+    readonly delegate* unmanaged<int, int, int, int, int, void> _glTexStorage2D =
+        (delegate* unmanaged<int, int, int, int, int, void>)SDL_GL_GetProcAddress("glTexStorage2D");
+    readonly delegate* unmanaged<int, int, int, int, int, int, int, int, byte*, void> _glTexSubImage2D =
+        (delegate* unmanaged<int, int, int, int, int, int, int, int, byte*, void>)SDL_GL_GetProcAddress("glTexSubImage2D");
+    readonly delegate* unmanaged<void> _glFinish = (delegate* unmanaged<void>)SDL_GL_GetProcAddress("glFinish");
+
+    UploadThread(SDL_Window* window, SDL_GLContextState* context)
+    {
+        _window = window;
+        _context = context;
+        _thread = new Thread(Work) { Name = "Textures", IsBackground = true };
+        _thread.Start();
+    }
+
+    /// <summary>Null when the driver gives no second context. The game window's context must be current.</summary>
+    public static UploadThread? Start()
+    {
+        if (!SDL_GL_ExtensionSupported("GL_ARB_texture_storage")) return null;
+        var gameWindow = SDL_GL_GetCurrentWindow();
+        var gameContext = SDL_GL_GetCurrentContext();
+        // A context needs a window, and two threads must not use the same one. This one is never shown.
+        var window = SDL_CreateWindow("", 1, 1, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        if (window == null) return null;
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 1);
+        var context = SDL_GL_CreateContext(window);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 0);
+        SDL_GL_MakeCurrent(gameWindow, gameContext);
+        if (context != null) return new UploadThread(window, context);
+        SDL_DestroyWindow(window);
+        return null;
+    }
+
+    /// <summary>The task ends when the main thread's context can use the texture. May be called from any thread.</summary>
+    /// <param name="finish">Gets the handle of the filled texture, on this thread.</param>
+    public Task<Texture> Upload(int width, int height, ReadOnlyMemory<byte> pixels, Func<uint, Texture> finish)
+    {
+        var result = new TaskCompletionSource<Texture>(TaskCreationOptions.RunContinuationsAsynchronously);
+        _jobs.Add(() =>
+        {
+            try
+            {
+                var texture = finish(Fill(width, height, pixels.Span));
+                // A texture that stays bound in this context would outlive its release.
+                Rlgl.DisableTexture();
+                _glFinish();
+                result.SetResult(texture);
+            }
+            catch (Exception failure) { result.SetException(failure); }
+        });
+        return result.Task;
+    }
+
+    /// <summary>Allocates first and copies then: the usual call for both holds the driver's lock from start to end.</summary>
+    uint Fill(int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        var levels = pixels.Length > width * height * 4 ? Mipmaps.Count(width, height) : 1;
+        uint handle;
+        _glGenTextures(1, &handle);
+        Rlgl.EnableTexture(handle);
+        _glTexStorage2D(Texture2D, levels, Rgba8, width, height);
+        for (var level = 0; level < levels; level++, width = Math.Max(1, width / 2), height = Math.Max(1, height / 2))
+            for (var y = 0; y < height; y += StripRows)
+            {
+                var rows = Math.Min(StripRows, height - y);
+                fixed (byte* strip = pixels[..(rows * width * 4)]) _glTexSubImage2D(Texture2D, level, 0, y, width, rows, Rgba, UnsignedByte, strip);
+                pixels = pixels[(rows * width * 4)..];
+            }
+        return handle;
+    }
+
+    void Work()
+    {
+        SDL_GL_MakeCurrent(_window, _context);
+        foreach (var job in _jobs.GetConsumingEnumerable()) job();
+        SDL_GL_MakeCurrent(null, null);
+    }
+
+    public void Dispose()
+    {
+        _jobs.CompleteAdding();
+        _thread.Join();
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_window);
+    }
+}
