@@ -13,6 +13,9 @@ sealed class Generators(Bot bot) : ISubject
     /// <summary>Cells that are not filled with what nobody has ordered.</summary>
     const int RoomToKeep = 6;
 
+    /// <summary>From here on the guest events reward every tap and merge, whether or not an order needs it.</summary>
+    const int StockUpLevel = 10;
+
     /// <summary>The bot buys the day's cheapest refill only, and keeps as many gems again.</summary>
     const int RefillPrice = 10;
 
@@ -62,7 +65,7 @@ sealed class Generators(Bot bot) : ISubject
     /// <summary>While the orders wait for a timer, energy goes into the lines of which the board holds least.</summary>
     bool StockUp()
     {
-        if (!HasEnergy || BoardPlan.FreeCells <= RoomToKeep) return false;
+        if (Level < StockUpLevel || !HasEnergy || BoardPlan.FreeCells <= RoomToKeep) return false;
         var stock = bot.Plan.Items.Where(static item => item.MData is MergeNormalData).ToLookup(static item => item.MData!.mBaseTableData!.MergeType);
         var neediest = bot.Plan.Items.Where(static item => ProductionsOf(item).Length > 0 && !item.MData!.IsInHardCD())
             .MinBy(item => (ProductionsOf(item).Select(static production => ChainOf(production.x)).Distinct().Sum(WorthOf), -item.MData!.ID));
