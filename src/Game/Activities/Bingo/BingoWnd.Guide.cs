@@ -23,7 +23,6 @@ public sealed partial class BingoWnd
         Own(mTipBtn.Clicked.Listen(OnClickTip));
         // A delivery from the strip must not play its line behind the curtain.
         var isFirst = mCurtain.Active = Card.mFirstOpenWnd && _fromStrip == null;
-        mTipBtn.Node.Active = !isFirst;
         Card.mFirstOpenWnd = false;
         BingoData.Save();
         if (!isFirst || Card.mHasBingoGuide) return;
@@ -40,7 +39,7 @@ public sealed partial class BingoWnd
         if (Guide.IsBingoGuideing) Guide.CloseWeakGuide();
         mFairyTail.Play("play", ended: () =>
         {
-            (mCurtain.Active, mTipBtn.Node.Active) = (false, true);
+            mCurtain.Active = false;
             if (Card.mHasBingoGuide) return;
             Card.mHasBingoGuide = true;
             BingoData.Save();
@@ -50,7 +49,7 @@ public sealed partial class BingoWnd
 
     void OnClickTip()
     {
-        if (IsIdle) StartTask(DoLineGuide());
+        if (IsIdle && !mCurtain.Active) StartTask(DoLineGuide());
     }
 
     IEnumerator<Wait> DoLineGuide()

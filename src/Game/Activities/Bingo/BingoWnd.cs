@@ -11,6 +11,7 @@ using Tarnmere.Game.Home;
 using Tarnmere.Game.Orders;
 using Tarnmere.Game.Progress;
 using Tarnmere.Game.Progress.Effects;
+using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.Progress.Rewards;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
@@ -30,6 +31,12 @@ public sealed partial class BingoWnd : BaseWindow
     CountdownLabel mTimeTxt = null!;
     Image mProgressFill = null!;
     Label mProgressTxt = null!;
+    Group mCaller = null!;
+    Template mBarBackdropTpl = null!;
+
+    /// <summary>The hall's wall behind the counters. It is a child of the top bar, which is drawn below the windows.</summary>
+    Group? _barBackdrop;
+
     Sequence? mTalkPopSeq;
     BingoDelivery? _fromStrip;
     Func<bool>? _isPlayingLines;
@@ -58,6 +65,19 @@ public sealed partial class BingoWnd : BaseWindow
         ViewOf(delivery.Cell).FlyToDest(mEffRoot, () => OnFlyAnimOver(delivery));
     }
 
+    /// <summary>The submit window shows the caller itself.</summary>
+    public override void OnPause(WindowType openWindowType)
+    {
+        base.OnPause(openWindowType);
+        if (openWindowType == WindowType.BingoSubmitWnd) FadeCaller(0);
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        FadeCaller(1);
+    }
+
     protected override void OnInit()
     {
         UI.FreezeRaycast(FreezeLayer.None);
@@ -67,6 +87,8 @@ public sealed partial class BingoWnd : BaseWindow
         Own(mDestBtn.Clicked.Listen(OnClickFish));
         UI.HoldsBackKey.Add(_isPlayingLines = () => BingoLineAnim);
         UI.mTopUI?.mLevelLine.IsBingoRowShown = _isPlayingLines;
+        Own(FlightTargets.Divert(FlightGoal.Items, mPlayBtn.Node));
+        AddBarBackdrop();
         if (!Card.mInBingoGame) return;
         mFinishNum = Card.FinishedCount;
         mProgressFill.Fill = (float)mFinishNum / BingoData.CellCount;
@@ -86,6 +108,7 @@ public sealed partial class BingoWnd : BaseWindow
 
     protected override void OnUpdate()
     {
+        _barBackdrop?.Opacity = mMainCG?.Opacity ?? 1;
         if (!IsOpen || BingoLineAnim || Card.TakesDeliveries) return;
         Card.OverBingoGame();
         UI.CloseWnd(WindowType.BingoSubmitWnd);
@@ -105,6 +128,26 @@ public sealed partial class BingoWnd : BaseWindow
         if (_isPlayingLines != null) UI.HoldsBackKey.Remove(_isPlayingLines);
         foreach (var view in mBingoTpls) view?.Recycle(null);
         Array.Clear(mBingoTpls);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_barBackdrop is { Exists: true }) _barBackdrop.Node.Destroy();
+        base.OnDestroy();
+    }
+
+    void AddBarBackdrop()
+    {
+        if (UI.mTopUI is not { } bar) return;
+        _barBackdrop = mBarBackdropTpl.Create(bar.Node).GetOrAdd<Group>();
+        _barBackdrop.Opacity = 0;
+        _barBackdrop.Node.MoveToFirst();
+    }
+
+    void FadeCaller(float opacity)
+    {
+        mCaller.KillTweens();
+        mCaller.FadeTo(opacity, 0.2f);
     }
 
     BingoTpl ViewOf(BingoItemData cell) => mBingoTpls[cell.Pos.x, cell.Pos.y];

@@ -35,6 +35,8 @@ public sealed partial class KitchenOrderGameWnd
     void ShowCompleteAnim()
     {
         HideBubbles();
+        // The final rewards land after the kitchen has closed.
+        _itemTarget?.Dispose();
         mCompletedGo.Active = true;
         Node.Sequence()
             .Append(mCompleteMask.FadeTo(1, CurtainSeconds))

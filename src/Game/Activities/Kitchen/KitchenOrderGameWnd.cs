@@ -8,6 +8,7 @@ using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Home;
 using Tarnmere.Game.Progress.Effects;
+using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.Progress.Rewards;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
@@ -29,6 +30,7 @@ public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage, IGuidedW
     KitchenOrderActivityData? mSelfData;
 
     Tween? _entrance;
+    IDisposable? _itemTarget;
     int mSpalutaNumInUI;
     bool mIsPause, _coversScene;
 
@@ -99,6 +101,7 @@ public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage, IGuidedW
     {
         Own(mCloseBtn.Clicked.Listen(ClickClose));
         Own(MessageCenter.Inst.Listen(this, MessageType.KitchenOrderSpalutorChange));
+        _itemTarget = Own(FlightTargets.Divert(FlightGoal.Items, mCloseBtn.Node));
         mRollBtn.RegisteAction(OnClickRoll);
         mDices.Init(OnDiceAnimOver);
         mCook.MayTalk = () => !HasPassLevel && !mIsPause;

@@ -17,6 +17,16 @@ public static class FlightTargets
         return target;
     }
 
+    /// <summary>For a window that covers the target: icons fly to <paramref name="place"/>, and the covered target still hears of each arrival.</summary>
+    public static IDisposable Divert(FlightGoal goal, Node place)
+    {
+        var covered = Find(goal);
+        return Add(goal, place, landing =>
+        {
+            if (covered is { Place.Exists: true }) covered.Landed?.Invoke(landing);
+        });
+    }
+
     /// <summary>Null when nobody has registered the goal.</summary>
     public static Node? PlaceOf(FlightGoal goal) => Find(goal)?.Place;
 

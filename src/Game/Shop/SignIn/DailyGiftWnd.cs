@@ -21,7 +21,7 @@ public sealed class DailyGiftWnd : BaseWindow
     DailyGiftItem[] dailyGiftItems = null!;
     SevenDailyGiftItem sevenDailyGiftItem = null!;
     Template monthGiftItem = null!;
-    Node monthSlider = null!, monthSliderEffect = null!, mMonthTrack = null!, mFarewell = null!;
+    Node monthSlider = null!, monthSliderEffect = null!, mMonthTrack = null!, mFarewell = null!, mBoxStage = null!;
     RigView wndSpine = null!;
     VideoButton mAdBtn = null!;
     Image mAdIcon = null!;
@@ -118,8 +118,7 @@ public sealed class DailyGiftWnd : BaseWindow
         {
             SoundManager.Inst.PlaySound(isDouble ? ConstData.kDouble : ConstData.kSound_Pop2);
             yield return Wait.Seconds(Tiles.ElementAt(day).ShowGetReward(isDouble));
-            // When a box is due, its rewards are presented in the cleared cabinet instead.
-            if (box < 0) mFarewell.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+            (box < 0 ? mFarewell : mBoxStage).ScaleTo(1, 0.25f).Ease(Ease.OutBack);
             yield return Wait.Seconds(0.2f);
             monthSliderEffect.Active = true;
             SoundManager.Inst.PlaySound(ConstData.kExp);

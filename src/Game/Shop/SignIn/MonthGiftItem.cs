@@ -23,6 +23,7 @@ public sealed class MonthGiftItem : Component
 
     SerializeVector2[] _rewards = [];
     Tween? bubbleSequence;
+    bool _isLast;
 
     DailyGiftWnd Window => Node.GetAbove<DailyGiftWnd>()!;
 
@@ -30,6 +31,7 @@ public sealed class MonthGiftItem : Component
     public void RefreshItem(MonthGiftData gift, float x, bool isLast)
     {
         _rewards = [.. gift.RewardIDCounts.Select(static r => new SerializeVector2(r.Key, r.Value))];
+        _isLast = isLast;
         Node.Position = new Vector2(x, 0);
         mBox.RefreshItem(gift.Received ? mReceivedBox : isLast ? mLastBox : null, _rewards, gift.Received ? -1 : gift.Day, NativeIcon: true);
     }
@@ -48,7 +50,7 @@ public sealed class MonthGiftItem : Component
             .CallAt(RiseSeconds, () =>
             {
                 opening.Node.Active = true;
-                opening.Play("play", ended: () => opening.Node.Active = false);
+                opening.Play(_isLast ? "burst" : "play", ended: () => opening.Node.Active = false);
             })
             .CallAt(boxLightTime + RiseSeconds, () => cloneIcon.Active = false);
         foreach (var (i, reward) in _rewards.Index()) PlaySingle(moveSeq, reward, (i + 1) * (768 / (_rewards.Length + 1)) - 384);

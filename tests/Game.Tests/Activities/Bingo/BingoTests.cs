@@ -145,6 +145,37 @@ public sealed class BingoTests : IDisposable
         Assert.NotEmpty(CustomerHandler.Inst.Customers);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ALineDeliveredInTheLastSecondIsStillPresented(bool fromCard)
+    {
+        Start(static cell => cell.Pos.x == 2);
+        OpenSubmit(fromCard);
+        Card.mBingoOverTime = Time.Now.AddSeconds(0.5);
+        Press("mSubmitBtn");
+        Assert.Equal(1, CollectLines());
+        Assert.Equal((null, FreezeLayer.None, null), (UI.CurWnd, UI.MFreezeTag, Strip));
+        Assert.Equal($"{_game.Count(AttrType.gold)}", UI.GetTopUIPart(AttrType.gold)!.mNumTxt.Text);
+        Assert.NotEmpty(CustomerHandler.Inst.Customers);
+    }
+
+    [Fact]
+    public void TheCardCoversNoCounterAndLeavesTheTopBarAsItWas()
+    {
+        Start(static _ => false);
+        var bar = UI.mTopUI!;
+        var parts = bar.Node.Children.ToArray();
+        Press("mBtn");
+        var highest = Below(UI.CurWnd!.Node).Where(static node => node.InScene && node.Get<Image>() != null)
+            .Max(static picture => picture.ToWorld(picture.Rect.Center + new Vector2(0, picture.Height / 2)).Y);
+        Assert.All([bar.ExpDestTf, bar.mGoldTopLine.Node], counter => Assert.True(counter.ToWorld(counter.Rect.Center).Y > highest));
+        Press("mCloseBtn");
+        Assert.Equal(parts, bar.Node.Children);
+
+        static IEnumerable<Node> Below(Node node) => node.Children.SelectMany(Below).Prepend(node);
+    }
+
     [Fact]
     public void TheFirstCardIsExplainedAndCanThenBeClosed()
     {

@@ -2,6 +2,7 @@ using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Activities.Kitchen;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Orders;
+using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.Tests.Board;
 using Tarnmere.Game.UI;
 
@@ -29,6 +30,31 @@ public sealed class KitchenOnBoardTests : IDisposable
         Assert.True(badge.Active);
         _game.Crash();
         Assert.Equal(13, Run.mSpatulaCount);
+    }
+
+    [Fact]
+    public void TheItemOfADishFliesToTheBackButtonAndStillReachesTheHiddenCards()
+    {
+        _game.Run(1);
+        var cards = FlightTargets.PlaceOf(FlightGoal.Items)!;
+        List<int> landed = [];
+        using var watched = FlightTargets.Add(FlightGoal.Items, cards, landing => landed.Add(landing.Id));
+        SampleKitchen.GoTo(Run, 1, static index => index == 0 ? 1 : 0);
+        Run.NoNeedTimes = 2;
+        var item = Run.mCurTaskInfo!.KitchenRewards![^1].x;
+        _game.Click(Panel.mDestTf);
+        _game.Run(1.5);
+        var kitchen = KitchenOrderGameWnd.Current!;
+        Assert.Same(kitchen.mCloseBtn.Node, FlightTargets.PlaceOf(FlightGoal.Items));
+
+        _game.Click(kitchen.mRollBtn.Node);
+        _game.Game.Until(static () => UIManager.Inst.CurWnd is KitchenOrderFinishWnd { IsReady: true }, atMost: 20);
+        UIManager.Inst.CurWnd!.ClickBack();
+        _game.Run(8);
+        Assert.Equal([item], landed);
+        _game.Click(kitchen.mCloseBtn.Node);
+        _game.Run(1);
+        Assert.Same(cards, FlightTargets.PlaceOf(FlightGoal.Items));
     }
 
     [Fact]
