@@ -34,8 +34,8 @@ sealed class Report
 
     /// <summary>Minutes played, energy spent and gold earned count from the start of the playthrough.</summary>
     /// <param name="BoardFull">Percent of the open cells that were taken, on average over the level before.</param>
-    /// <param name="StuckVisits">Visits of the level before that ended with energy to spare.</param>
-    public sealed record LevelReached(int Level, int Day, double Minutes, int EnergySpent, int Gold, int BoardFull, int StuckVisits);
+    /// <param name="VisitsWithEnergyLeft">Visits of the level before that ended with energy to spare.</param>
+    public sealed record LevelReached(int Level, int Day, double Minutes, int EnergySpent, int Gold, int BoardFull, int VisitsWithEnergyLeft);
 
     /// <param name="Level">The player's, at its start.</param>
     /// <param name="Days">The day of the run on which it was finished; null, like the hours, when it was not.</param>

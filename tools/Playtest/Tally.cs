@@ -3,12 +3,12 @@ namespace Tarnmere.Playtest;
 /// <summary>Sums up a playthrough frame by frame, and enters levels and aquariums into its report.</summary>
 sealed class Tally(Report report, TextWriter output)
 {
-    /// <summary>A visit that ends with this much energy was ended by something else: a full board, or only timers to wait for.</summary>
+    /// <summary>A visit that ends with this much energy was ended by something else: timers to wait for, and no room to stock up.</summary>
     const int SpareEnergy = 30;
 
     readonly HashSet<int> _completeAquariums = [];
     readonly ActivityLog _activities = new(report, output);
-    int _energy, _gold, _stuckVisits;
+    int _energy, _gold, _visitsWithEnergyLeft;
     (int Taken, int Open) _cells;
     double _nextSample;
     (int Level, int Exp) _experience;
@@ -44,7 +44,7 @@ sealed class Tally(Report report, TextWriter output)
         while (report.Level < Level) NoteLevel(++report.Level);
     }
 
-    public void NoteFinishedVisit() => _stuckVisits += Energy >= SpareEnergy ? 1 : 0;
+    public void NoteFinishedVisit() => _visitsWithEnergyLeft += Energy >= SpareEnergy ? 1 : 0;
 
     public void NoteQuit()
     {
@@ -71,9 +71,10 @@ sealed class Tally(Report report, TextWriter output)
     void NoteLevel(int level)
     {
         var full = (int)(100L * _cells.Taken / Math.Max(1, _cells.Open));
-        report.Levels.Add(new Report.LevelReached(level, report.Day, Math.Round(SecondsPlayed / 60, 1), EnergySpent, GoldEarned, full, _stuckVisits));
+        var minutes = Math.Round(SecondsPlayed / 60, 1);
+        report.Levels.Add(new Report.LevelReached(level, report.Day, minutes, EnergySpent, GoldEarned, full, _visitsWithEnergyLeft));
         output.WriteLine($"day {report.Day,3}  level {level,2}  {SecondsPlayed / 60,5:0} minutes  {EnergySpent,6} energy  {GoldEarned,6} gold  "
-            + $"board {full,3} % full  {_stuckVisits,2} visits stuck");
-        (_cells, _stuckVisits) = (default, 0);
+            + $"board {full,3} % full  {_visitsWithEnergyLeft,2} visits left energy");
+        (_cells, _visitsWithEnergyLeft) = (default, 0);
     }
 }
