@@ -84,6 +84,7 @@ public static partial class ConstData
     public const string kSoundPath_DropMiners = MinerSounds + "ShovelDropped.mp3";
     public const string kSoundPath_ShovelCollision = MinerSounds + "ShovelCollision.mp3";
     public const string kSoundPath_BricksBroken = MinerSounds + "BricksBroken.mp3";
+    public const string kSoundPath_EarthBroken = MinerSounds + "EarthBroken.mp3";
     public const string kSoundPath_GoldBroken = MinerSounds + "GoldBroken.mp3";
     public const string kSoundPath_LevelGift_Open = MinerSounds + "LevelGift_Open.mp3";
     public const string kSoundPath_CrystalsBroken = MinerSounds + "CrystalsBroken.mp3";

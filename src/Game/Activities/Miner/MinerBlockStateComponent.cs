@@ -42,7 +42,7 @@ public sealed class MinerBlockStateComponent : MinerLookComponent<MinerBlockStat
     {
         Look.Node.Active = false;
         Effects.PlayRubble(Center, Data.Level, (float)Data.Height / MinerGame.RowHeight);
-        Effects.PlaySound(ConstData.kSoundPath_BricksBroken);
+        Effects.PlayBlow(Data.CanThrough != 0 ? ConstData.kSoundPath_EarthBroken : ConstData.kSoundPath_BricksBroken);
     }
 
     void ShowStage(int stage)

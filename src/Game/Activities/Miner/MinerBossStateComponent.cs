@@ -36,7 +36,7 @@ public sealed class MinerBossStateComponent : MinerLookComponent<MinerBossStateC
     public override void OnImpact(Vector2 position)
     {
         if (MinerGameObject.isDeath) return;
-        Effects.PlaySound(ConstData.kSoundPath_Boss_Hit);
+        Effects.PlayBlow(ConstData.kSoundPath_Boss_Hit);
         Effects.PlayHit(TopAt(position), MinerEffects.Granite);
         hitSeq?.Kill();
         Look.Icon.Color = HitColor;

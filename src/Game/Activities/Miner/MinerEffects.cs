@@ -20,18 +20,24 @@ public sealed class MinerEffects : AssetBehaviour
     /// <summary>Short enough for a patter, long enough that five shovels in a row do not strike five times as loud.</summary>
     const float SoundInterval = 0.05f;
 
+    /// <summary>Seconds in which a blow stops counting towards the din, and the softest that a blow gets.</summary>
+    const float DinFade = 0.6f, LeastVolume = 0.4f;
+
     static readonly string[] Sounds =
     [
         ConstData.kSoundPath_ShovelBroken, ConstData.kSoundPath_ShovelDropped, ConstData.kSoundPath_ShovelCollision, ConstData.kSoundPath_BricksBroken,
         ConstData.kSoundPath_GoldBroken, ConstData.kSoundPath_LevelGift_Open, ConstData.kSoundPath_CrystalsBroken, ConstData.kSoundPath_SuccessGift_Open,
         ConstData.kSoundPath_GeneralBroken, ConstData.kSoundPath_Rocket, ConstData.kSoundPath_Boss_Hit, ConstData.kSoundPath_Boss_Die,
-        ConstData.kSoundPath_EnergyBroken,
+        ConstData.kSoundPath_EnergyBroken, ConstData.kSoundPath_EarthBroken,
     ];
 
     readonly Dictionary<string, IClip> _clips = [];
     readonly List<ParticleView> _views = [];
     Node mEffectLayer = null!;
     Tween? _quake;
+
+    /// <summary>Roughly how many blows still ring.</summary>
+    float _din;
 
     public SpriteSet Atlas = null!;
     public Template mBlockLook = null!, mFindLook = null!, mBossLook = null!, mBarrelLook = null!, mGiftLook = null!;
@@ -72,10 +78,13 @@ public sealed class MinerEffects : AssetBehaviour
         Play(pieces ?? Splinters, place).Picture = icon;
     }
 
-    public void PlaySound(string path)
+    public void PlaySound(string path, float volume = 1)
     {
-        if (_clips.TryGetValue(path, out var clip)) SoundManager.Inst.PlaySound(clip, SoundInterval);
+        if (_clips.TryGetValue(path, out var clip)) SoundManager.Inst.PlaySound(clip, SoundInterval, volume);
     }
+
+    /// <summary>For sounds that come by the dozen: the more of them ring, the softer each, or their sum would clip and drown the finds.</summary>
+    public void PlayBlow(string path) => PlaySound(path, Math.Max(LeastVolume, 1 / MathF.Sqrt(++_din)));
 
     /// <summary>Jolts the whole view. Everything moves together, so no contact changes.</summary>
     public void Quake(float strength)
@@ -106,6 +115,8 @@ public sealed class MinerEffects : AssetBehaviour
     {
         foreach (var path in Sounds) LoadAnsyc<IClip>(path, clip => _clips[path] = clip);
     }
+
+    protected override void OnUpdate() => _din *= MathF.Exp(-Time.Delta / DinFade);
 
     int IndexOf(int material) => Math.Clamp(material, 1, Rubble.Length) - 1;
 

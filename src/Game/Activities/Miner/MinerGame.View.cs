@@ -9,6 +9,9 @@ public sealed partial class MinerGame
     /// <summary>A new lowest point moves the view when it is this much lower than the last, and the view is this far from it.</summary>
     const float LeastProgress = 20, LeastScroll = 90;
 
+    /// <summary>The view scrolls up again only for a shovel that is more than this share of its height above the middle.</summary>
+    const float InPlainSight = 0.22f;
+
     /// <summary>The lowest point that each followed shovel has reported.</summary>
     readonly Dictionary<MinerBaseObject, float> mForcePosDic = [];
 
@@ -57,9 +60,14 @@ public sealed partial class MinerGame
         return time < 0 ? ScrollTo(scroll, Math.Max(distance / 3400, 0.1f) + 0.5f, Ease.OutQuad) : ScrollTo(scroll, time, Ease.InOutSine);
     }
 
+    /// <summary>Aims at the lowest point that the followed shovel has reached, not at wherever a bounce has thrown it.</summary>
     void ForcePos()
     {
-        if (mMaxPosYObj != null) ForcePos(mMaxPosYObj.Node.WorldPosition, -1);
+        if (mMaxPosYObj?.Node.Parent?.Parent is not { } space || mParentContent?.Parent is not { } view) return;
+        var place = space.ToWorld(new Vector2(0, mMaxPosY));
+        // Turning back for a shovel that is in plain sight would make the view rock.
+        var aboveMiddle = view.ToLocal(place).Y - view.Rect.Center.Y;
+        if (aboveMiddle <= 0 || aboveMiddle > view.Height * InPlainSight) ForcePos(place, -1);
     }
 
     Sequence ScrollTo(float scroll, float time, Ease ease)

@@ -14,7 +14,8 @@ namespace Tarnmere.Game.Activities.Miner;
 public sealed class MinerGameSettleWnd : BaseWindow
 {
     const int MostLargeTiles = 3, Columns = 4;
-    const float LargeTileScale = 1.5f, FishTileScale = 2, FinalFishScale = 4.6f, FrameMargin = 56, TwoRowsHeight = 328, FlyInterval = 0.4f;
+    const float LargeTileScale = 1.5f, FishTileScale = 2, FinalFishScale = 4.6f, FinalLightScale = 5;
+    const float FrameMargin = 56, TwoRowsHeight = 328, FlyInterval = 0.4f;
 
     Celebration mBgSpine = null!;
     Group mTitleCG = null!, mScenery = null!;
@@ -96,11 +97,19 @@ public sealed class MinerGameSettleWnd : BaseWindow
         mine.DoLevelState = GameWndState.AfterTopFinalRewards;
         var fish = slider.LendFish(mFinalFishPlace);
         mFinalDescTf.Scale = Vector2.Zero;
+        var light = slider.mFishLight;
         Node.Sequence()
-            .Interval(0.2f)
+            .Append(light.ScaleTo(0, 0.2f).Ease(Ease.InBack))
+            .Call(() =>
+            {
+                light.SetParent(mFinalFishPlace);
+                light.MoveToFirst();
+                (light.Position, light.Scale) = (Vector2.Zero, Vector2.Zero);
+            })
             .Append(fish.JumpTo(Vector2.Zero, 200, 0.4f).Ease(Ease.InSine))
             .Join(fish.ScaleTo(FinalFishScale, 0.4f).Ease(Ease.OutSine))
-            .Append(mFinalDescTf.ScaleTo(1, 0.3f).Ease(Ease.OutBack));
+            .Append(light.ScaleTo(FinalLightScale, 0.4f).Ease(Ease.OutBack))
+            .Join(mFinalDescTf.ScaleTo(1, 0.3f).Ease(Ease.OutBack));
     }
 
     void OnClickContinue()

@@ -26,6 +26,9 @@ public sealed class MinerGameSlider : AssetBehaviour
     SpeechPop mBubbleTf = null!, mFishDialog = null!;
     Button mFishBtn = null!;
 
+    /// <summary>The glow behind the final fish.</summary>
+    public Node mFishLight = null!;
+
     /// <summary>From one level to the next, from the start of the track to the end of level 1, and from the left edge to the star.</summary>
     public float EachLength, LeftOffset, StarX;
 

@@ -24,17 +24,17 @@ public sealed class MinerPinballComponent : MinerMoveComponent, IMinerPinballCom
     public void Bounce(Vector2 direction, float speed)
     {
         if (MinerGameObject.isDeath) return;
-        Effects.PlaySound(ConstData.kSoundPath_ShovelCollision);
+        Effects.PlayBlow(ConstData.kSoundPath_ShovelCollision);
         HadBounce = true;
         Body.Velocity = direction * speed * ConstData.kMinerShovelForce;
     }
 
-    public void Throuth() => Effects.PlaySound(ConstData.kSoundPath_ShovelDropped);
+    public void Throuth() => Effects.PlayBlow(ConstData.kSoundPath_ShovelDropped);
 
     public override void OnDeath()
     {
         base.OnDeath();
-        Effects.PlaySound(ConstData.kSoundPath_ShovelBroken);
+        Effects.PlayBlow(ConstData.kSoundPath_ShovelBroken);
         Collider.Enabled = false;
     }
 

@@ -41,11 +41,11 @@ public sealed class SoundManager : AssetBehaviour
     }
 
     /// <inheritdoc cref="PlaySound(string, float)"/>
-    public void PlaySound(IClip? clip, float interval = -1)
+    public void PlaySound(IClip? clip, float interval = -1, float volume = 1)
     {
         if (clip == null || !PlayerDataManager.Inst.SettingSoundOn || Time.SinceStart < _silentUntil.GetValueOrDefault(clip.Name)) return;
         AddClipIntervalDic(clip.Name, interval < 0 ? UsualInterval : interval);
-        _playing.Add(clip.Play(1, loop: false));
+        _playing.Add(clip.Play(volume, loop: false));
     }
 
     /// <summary>Keeps a clip silent for so many seconds.</summary>

@@ -76,6 +76,22 @@ public sealed class MineFallTests
         Assert.Equal(1, Run.CurLevel);
     }
 
+    [Fact]
+    public void TheViewDoesNotRockWhenWeakDiggersDieBesideAStrongOne()
+    {
+        using var game = new DigGame(20, 1, 2, 3, 4, 9);
+        var (content, deepest) = (Mine.mMinerGame.Node.Parent!, 0f);
+        Lay([Sand, Sand, Sand, Barrel, .. Enumerable.Repeat(NightStone, 8), Gift]);
+        game.Drop();
+        game.Until(() =>
+        {
+            deepest = Math.Max(deepest, content.AnchoredPosition.Y);
+            Assert.Equal(deepest, content.AnchoredPosition.Y);
+            return Diggers.mMergeItems.TrueForAll(static view => view.Node.Get<MinerBaseObject>() is { isDeath: true });
+        });
+        Assert.True(deepest > 0);
+    }
+
     [Theory]
     [InlineData(13, 8)]
     [InlineData(20, 10)]
