@@ -8,7 +8,7 @@ static class DataFolder
     public static MemoryDisk Read(string folder)
     {
         if (!Directory.Exists(SavesIn(folder))) throw new DirectoryNotFoundException($"There is no save in {SavesIn(folder)}.");
-        using var source = new FolderDisk(SavesIn(folder));
+        using var source = Open(folder);
         var disk = new MemoryDisk();
         Copy(source, disk);
         return disk;
@@ -17,11 +17,14 @@ static class DataFolder
     /// <summary>Replaces the save in the folder.</summary>
     public static void Write(IDisk disk, string folder)
     {
-        using var target = new FolderDisk(SavesIn(folder));
+        using var target = Open(folder);
         foreach (var name in target.Names.Except(disk.Names)) target.Delete(name);
         Copy(disk, target);
         target.FlushNames();
     }
+
+    /// <summary>The folder itself, as the game opens it.</summary>
+    public static FolderDisk Open(string folder) => new(SavesIn(folder));
 
     static string SavesIn(string folder) => Path.Combine(folder, "Tarnmere", "saves");
 

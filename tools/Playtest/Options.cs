@@ -24,6 +24,8 @@ sealed record Options
           --keep DIR       leaves such a folder
           --start DATE     the first day, as 2027-03-01 (the default; with --from, the day after the save's last)
                            N days ago with --days N --keep DIR gives a save to play on today
+          --kills N        instead: kills a playing process N times, and fails when the next start is not a state between two
+                           actions. With --level or --days it plays that far first, so that the activities are open
           --json FILE      writes the results as data
           --verbose        prints every action
         """;
@@ -34,6 +36,7 @@ sealed record Options
     public int Seed { get; init; } = 1;
     public int? Level { get; init; }
     public int? Days { get; init; }
+    public int? Kills { get; init; }
     public string? From { get; init; }
     public string? Keep { get; init; }
     public DateTime? Start { get; init; }
@@ -58,6 +61,7 @@ sealed record Options
                 "--seed" => options with { Seed = Number(least: 0) },
                 "--level" => options with { Level = Number(least: 1) },
                 "--days" => options with { Days = Number(least: 1) },
+                "--kills" => options with { Kills = Number(least: 1) },
                 "--from" => options with { From = Value() },
                 "--keep" => options with { Keep = Value() },
                 "--json" => options with { Json = Value() },

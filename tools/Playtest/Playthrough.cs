@@ -30,6 +30,7 @@ sealed class Playthrough
     }
 
     public Options Options { get; }
+    public DateTime FirstDay => _firstDay;
     public Report Report { get; } = new();
     public RandomSource Random { get; }
     public Journal Journal { get; }

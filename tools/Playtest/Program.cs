@@ -1,5 +1,8 @@
 using Tarnmere.Engine.Storage;
 using Tarnmere.Playtest;
+using Tarnmere.Playtest.Kills;
+
+if (args is [Victim.Flag]) return Victim.Play();
 
 try
 {
@@ -10,6 +13,7 @@ try
         return 0;
     }
     var disk = options.From == null ? new MemoryDisk() : DataFolder.Read(options.From);
+    if (options.Kills != null) return new KillRun(options, Console.Out).Play(disk) ? 0 : 1;
     var playthrough = new Playthrough(options, disk, Console.Out);
     var report = playthrough.Play();
     if (options.Json != null) File.WriteAllText(options.Json, report.ToJson());

@@ -130,6 +130,7 @@ public sealed partial class Shell
             yield return Wait.NextFrame;
             yield return Wait.Until(static () => MergeShell.Inst?.mMergeInited ?? true);
         }
+        while (GameBgLayer.Inst is { IsLoadingMap: true }) yield return Wait.NextFrame;
         UIManager.Inst.HideLoading();
     }
 

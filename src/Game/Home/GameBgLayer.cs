@@ -43,6 +43,9 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
     /// <summary>The aquarium whose map is shown or on its way; 0 before the first.</summary>
     public int AquariumId { get; private set; }
 
+    /// <summary>The map is on its way; until it comes, fish and decorations stand on black.</summary>
+    public bool IsLoadingMap => assetData is { IsLoading: true };
+
     /// <summary>The layout of an aquarium's map.</summary>
     public static string MapOf(int id) => string.Format(MapAddress, id);
 

@@ -106,6 +106,15 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void TheCoverStaysUntilTheAquariumHasItsMap()
+    {
+        using var game = AtHome();
+        Shell.inst.GoToHome(direct: false);
+        game.Until(static () => !UIManager.Inst.IsLoadingShown);
+        Assert.Single(GameBgLayer.Inst!.m_pAquariumNode.Children);
+    }
+
+    [Fact]
     public void TheIconsOfTheBoardGoWithIt()
     {
         using var game = AtHome();

@@ -73,4 +73,20 @@ public class SignInWndTests : RewardFixture
         Show<DailyGiftWnd>(WindowType.DailyGiftWnd).Node.CollectBelow(boxes);
         Assert.Equal(seconds, boxes[box].ShowGetReward(), 0.001);
     }
+
+    [Theory]
+    [InlineData("mGetBtn")]
+    [InlineData("mCloseBtn")]
+    public void AfterADismissedVideoThePlainGiftCanBeTakenAtOnce(string button)
+    {
+        Show<DailyGiftWnd>(WindowType.DailyGiftWnd);
+        var expected = Stored(AttrType.gold) + Player.GetDailyGiftDatas()[0].RewardIDCounts[(int)AttrType.gold];
+        Press("mAdBtn");
+        Run(1);
+        Press("mClose");
+        Run(1);
+        Assert.NotNull(Part("mLoadingTag"));
+        Press(button);
+        Assert.Equal(expected, Stored(AttrType.gold));
+    }
 }

@@ -36,7 +36,7 @@ static class SavedFacts
     static string Join<T>(IEnumerable<T> values) => string.Join(' ', values);
 
     /// <summary>A working maker counts as holding its product, which it may have finished by the next start.</summary>
-    static string Describe(MergeData item) => item switch
+    public static string Describe(MergeData item) => item switch
     {
         MergeMakerData { mProduction: { } product } => $"{item.ID} making {product.ID}",
         MergeMakerData { mIsWorking: true } maker => $"{item.ID} making {ProductOf(maker)}",
