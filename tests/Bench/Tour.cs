@@ -126,9 +126,11 @@ sealed class Tour : IDisposable
     /// <summary>Closes windows until none has come for a while.</summary>
     void ClosePopUps()
     {
+        var end = _clock.Seconds + Patience;
         for (var calm = 0.0; calm < Stay; calm += FrameSeconds)
         {
             PlayUntil(static () => !UI.IsLoadingWnd);
+            if (_clock.Seconds > end) throw new InvalidOperationException($"{UI.CurWnd?.Type} keeps opening.");
             if (UI.IsWipingGlasses) UI.mGlasses!.Node.Destroy();
             if (UI.CurWnd is null or HomeWnd) continue;
             UI.CloseWndWithOutAnim(UI.CurWnd.Type);
@@ -157,9 +159,15 @@ sealed class Tour : IDisposable
         if (!condition()) throw new InvalidOperationException($"The tour is stuck in {UI.CurWnd?.Type}.");
     }
 
+    /// <summary>Game time stands still while files are read, or a busy machine would leave a stop before its pictures have come.</summary>
     void PlayFrame()
     {
         _clock.Advance(FrameSeconds);
         _host.RunFrame();
+        while (_host.Assets.IsLoading)
+        {
+            Thread.Sleep(20);
+            _host.RunFrame();
+        }
     }
 }

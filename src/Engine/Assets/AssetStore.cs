@@ -37,6 +37,9 @@ public sealed class AssetStore
     /// <summary>The content that a host can renew; null until such content has been opened.</summary>
     public RenewableContent? Renewable { get; private set; }
 
+    /// <summary>Whether anything is being loaded in the background.</summary>
+    public bool IsLoading => _requests.Count > 0 || PageSizes.IsLoading;
+
     /// <summary>Opens the content that comes with the program.</summary>
     /// <param name="downloads">Where renewed content is kept.</param>
     /// <param name="host">A web address or a folder that serves newer content; empty for none.</param>
