@@ -26,7 +26,7 @@ FolderDisk disk;
 try { disk = new FolderDisk(Path.Combine(player, "saves")); }
 catch (FolderInUseException)
 {
-    return Refuse($"{Title} is already open.");
+    return Refuse(Game.SystemNotices.AlreadyOpen);
 }
 
 CrashReportSetup.Start(player);
@@ -38,7 +38,7 @@ NativeBackend backend;
 try { backend = new NativeBackend(new WindowOptions(Title, options.Size, options.IsSilent, IsVerbose: options.IsVerbose)); }
 catch (WindowException failure)
 {
-    return Refuse(failure.Message);
+    return Refuse($"{Game.SystemNotices.NoWindow}\n\n{failure.Message}");
 }
 using var host = new Host(backend, clock, (ulong)clock.Now.Ticks) { Saves = new SaveFolder(disk) };
 host.Assets.OpenInstalled(Path.Combine(player, "content"), ContentHosts.Primary, installed.GetAwaiter().GetResult());

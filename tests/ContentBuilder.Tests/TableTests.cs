@@ -1,3 +1,5 @@
+using Tarnmere.ContentBuilder.Tables;
+
 namespace Tarnmere.ContentBuilder.Tests;
 
 public sealed class TableTests : ContentFixture
@@ -5,16 +7,27 @@ public sealed class TableTests : ContentFixture
     const string Language = "Assets/Tables/Language.txt";
 
     [Fact]
-    public void TextsAreJoinedByThemeAndLanguageAndShowInEnglishUntilTranslated()
+    public void TextsAreJoinedByThemeAndLanguage()
     {
         Write("Tables/Language.txt/home.tsv", "KEY\tEnglish", "Buy\tBuy", "Fish\t{0} fish");
-        Write("Tables/Language.txt/shop.tsv", "KEY\tEnglish\tThai", "Sell\tSell\tขาย");
-        Write("Tables/Language.txt/German/home.tsv", "KEY\tGerman", "Fish\t{0} Fische");
+        Write("Tables/Language.txt/shop.tsv", "KEY\tEnglish", "Sell\tSell");
+        foreach (var language in Translations.Languages.Skip(1))
+            Write($"Tables/Language.txt/translations/{language}.tsv", $"KEY\t{language}", $"Sell\t{language} S", "Buy\tB", $"Fish\t{{0}} {language}");
         var lines = TextAt(Language).TrimEnd('\n').Split('\n');
         Assert.Equal("KEY\tEnglish\tJapanese\tGerman\tRussian\tPolish\tPortuguese\tFrench\tSpanish\tItalian\tKorean\tZht\tThai\tVietnamese", lines[1]);
         var rows = lines.Skip(2).Select(l => l.Split('\t')).ToDictionary(c => c[0]);
         Assert.Equal(["Buy", "Fish", "Sell"], rows.Keys.Order());
-        Assert.Equal(("{0} Fische", "{0} fish", "ขาย"), (rows["Fish"][3], rows["Fish"][4], rows["Sell"][12]));
+        Assert.Equal(("{0} German", "{0} Russian", "Thai S"), (rows["Fish"][3], rows["Fish"][4], rows["Sell"][12]));
+    }
+
+    [Fact]
+    public void AnUntranslatedTextIsRefused()
+    {
+        Write("Tables/Language.txt/home.tsv", "KEY\tEnglish", "Buy\tBuy", "Sell\tSell");
+        foreach (var language in Translations.Languages.Skip(1))
+            Write($"Tables/Language.txt/{language}.tsv", $"KEY\t{language}", "Buy\tB", language is "Polish" or "Thai" ? "" : "Sell\tS");
+        var fault = Assert.Single(Build().Faults);
+        Assert.Equal(("home.tsv", 3, "Sell is not translated into Polish, Thai."), (Path.GetFileName(fault.File), fault.Line, fault.Message));
     }
 
     [Theory]
@@ -32,8 +45,7 @@ public sealed class TableTests : ContentFixture
             $"{fonts}Thai.ttf\t@expo-google-fonts/noto-sans-thai\t900Black/NotoSansThai_900Black.ttf");
         Write("Tables/Language.txt/a.tsv", "KEY\tEnglish", "Fish\t{0} fish");
         Write("Tables/Language.txt/German.tsv", "KEY\tGerman", row);
-        var fault = Assert.Single(Build().Faults);
-        Assert.EndsWith("German.tsv", fault.File);
+        var fault = Assert.Single(Build().Faults, static f => f.File.EndsWith("German.tsv", StringComparison.Ordinal));
         Assert.Equal(row.Contains('\n') ? 3 : 2, fault.Line);
         Assert.Contains(message, fault.Message);
     }

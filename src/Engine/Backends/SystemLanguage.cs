@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Tarnmere.Engine.Backends;
 
 /// <summary>Asks the system for the player's language. The platform cannot tell, since the program runs with one fixed culture.</summary>
-static partial class SystemLanguage
+public static partial class SystemLanguage
 {
     const string Unknown = "en";
 

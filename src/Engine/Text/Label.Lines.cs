@@ -29,6 +29,18 @@ public partial class Label
         }
     }
 
+    /// <summary>Whether the text has a character that no font can draw.</summary>
+    public bool LacksGlyphs
+    {
+        get
+        {
+            Arrange();
+            foreach (var glyph in _glyphs!.Glyphs)
+                if (glyph is { Face: null, Advance: > 0, HangsOver: false } && _characters[glyph.Index] != LineRules.Object) return true;
+            return false;
+        }
+    }
+
     /// <summary>The size that the node needs to show the text at its full font size; null when it keeps its own.</summary>
     public Vector2? WantedSize(float widestWidth)
     {

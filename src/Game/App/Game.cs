@@ -1,7 +1,11 @@
 using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Backends;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Storage;
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.UI;
 
@@ -20,6 +24,9 @@ public static class Game
         return content;
     }
 
+    /// <summary>The notices in the system's language, for a program that cannot make its engine.</summary>
+    public static NoticeTexts SystemNotices => NoticeTexts.In(BaseData.LanguageOf(SystemLanguage.Find()));
+
     /// <summary>Called once, before the first frame.</summary>
     public static void Begin(Host host)
     {
@@ -32,8 +39,10 @@ public static class Game
     {
         if (!host.Saves.CanReach([Preferences.FileName, .. SectionFiles.Names]))
         {
-            Notice.Ask("Your progress", "The folder with your saved game cannot be read. Nothing was changed. Please check its drive and its permissions.",
-                ("Retry", () => BeginWithSavesInReach(host)), ("Quit", host.Quit));
+            // The chosen language is among the files that cannot be read.
+            host.Texts.Language = BaseData.GetBySysLan().ToString();
+            var texts = NoticeTexts.Current;
+            Notice.Ask(texts.SavesTitle, texts.SavesOutOfReach, (texts.Retry, () => BeginWithSavesInReach(host)), (texts.Quit, host.Quit));
             return;
         }
         try { new Node("shell", host.Root).Add<Shell>().Begin(); }
@@ -44,14 +53,15 @@ public static class Game
     internal static void TellOfFailedStart(Exception failure)
     {
         Log.Failure("The start failed", failure);
-        Notice.Ask("The game cannot start", $"Please try again. If it fails again, send us the file {CrashReportSetup.FileName} from the game's data folder.",
-            ("Retry", Host.Current.Restart), ("Quit", Host.Current.Quit));
+        var texts = NoticeTexts.Current;
+        Notice.Ask(texts.FailedTitle, Texts.Format(texts.Failed, CrashReportSetup.FileName),
+            (texts.Retry, Host.Current.Restart), (texts.Quit, Host.Current.Quit));
     }
 
     static void AskAboutTables(MissingTables missing)
     {
         var names = string.Join(", ", missing.Names.Take(3)) + (missing.Names.Count > 3 ? " ..." : "");
-        Notice.Ask("Something is missing", $"Some files of the game could not be read ({names}). Please try again, or install the game anew.",
-            ("Retry", missing.Retry), ("Quit", missing.Quit));
+        var texts = NoticeTexts.Current;
+        Notice.Ask(texts.MissingTitle, Texts.Format(texts.Missing, names), (texts.Retry, missing.Retry), (texts.Quit, missing.Quit));
     }
 }

@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Localisation;
 
 namespace Tarnmere.Game.App;
 
@@ -60,9 +61,22 @@ public sealed class Notice : Component
     protected override void OnDestroy() => ResourceManager.Inst.UnLoad(Layout);
 
     [DataSet("question")]
-    void FillQuestion() => Show(
-        "Something is missing", "Some files of the game could not be read (Level, Task). Please try again, or install the game anew.",
-        ("Retry", DoNothing), ("Quit", DoNothing));
+    void FillQuestion() => FillRetry(NoticeTexts.Current.MissingTitle, Texts.Format(NoticeTexts.Current.Missing, "Level, Task"));
+
+    [DataSet("saves")]
+    void FillSaves() => FillRetry(NoticeTexts.Current.SavesTitle, NoticeTexts.Current.SavesOutOfReach);
+
+    [DataSet("failed")]
+    void FillFailed() => FillRetry(NoticeTexts.Current.FailedTitle, Texts.Format(NoticeTexts.Current.Failed, CrashReportSetup.FileName));
+
+    [DataSet("consent")]
+    void FillConsent()
+    {
+        var texts = NoticeTexts.Current;
+        Show(texts.LogTitle, texts.LogQuestion, (texts.Allow, DoNothing), (texts.Refuse, DoNothing));
+    }
+
+    void FillRetry(string title, string text) => Show(title, text, (NoticeTexts.Current.Retry, DoNothing), (NoticeTexts.Current.Quit, DoNothing));
 
     [DataSet("message")]
     void FillMessage()

@@ -32,6 +32,12 @@ public class FontTests : EngineFixture
         }
     }
 
+    [Theory]
+    [InlineData("Fish\nปลา\u200B魚 …", false)]
+    [InlineData("Fish \U0001F41F", true)]
+    public void ALabelReportsACharacterThatNoFontHas(string text, bool lacks) =>
+        Assert.Equal(lacks, new Node("label", Root).Add(new Label { Text = text }).LacksGlyphs);
+
     [Fact]
     public void MarksAreSetOverTheirLetters()
     {

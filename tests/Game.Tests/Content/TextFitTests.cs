@@ -65,6 +65,7 @@ public sealed class TextFitTests
         var place = $"{Path.GetFileName(layout)}, {texts.Language}: \"{label.Text}\"";
         if (label.Text == "") _faults.Add($"{place} is all that {label.Key} says.");
         else if (label.Text.Contains('_')) _faults.Add($"{place} looks like a key.");
+        else if (label.LacksGlyphs) _faults.Add($"{place} has a character that no font draws.");
         else if (label.ShownSize < label.FontSize * SmallestPart) _faults.Add($"{place} shrinks to {label.ShownSize / label.FontSize:P0}.");
     }
 

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Tarnmere.ContentBuilder.Tables;
 
-/// <summary>Checks texts in all languages, and lets those not yet translated show in English.</summary>
+/// <summary>Checks that every text is there in all languages, with the same placeholders and in characters that its font has.</summary>
 internal static partial class Translations
 {
     public const string Original = "English";
@@ -18,7 +18,6 @@ internal static partial class Translations
         var key = table.Columns[0];
         foreach (var column in table.Columns.Skip(1).Except(Languages))
             product.Faults.Add(table.Rows.First()[key].File, 1, $"\"{column}\" is none of the languages: {string.Join(", ", Languages)}.");
-        var missing = new Dictionary<string, int>();
         foreach (var row in table.Rows)
         {
             if (row.GetValueOrDefault(Original) is not { Text: not "" } original)
@@ -26,11 +25,12 @@ internal static partial class Translations
                 product.Faults.Add(row[key].File, row[key].Line, $"{row[key].Text} has no {Original} text.");
                 continue;
             }
+            var missing = new List<string>();
             foreach (var language in Languages)
             {
                 if (row.GetValueOrDefault(language) is not { Text: not "" } text)
                 {
-                    missing[language] = missing.GetValueOrDefault(language) + 1;
+                    missing.Add(language);
                     row[language] = original;
                     continue;
                 }
@@ -39,11 +39,10 @@ internal static partial class Translations
                 if (fonts.Missing(text.Text, language) is { } letter)
                     product.Faults.Add(text.File, text.Line, $"{row[key].Text}, {language}: its font has no character \"{letter}\" (U+{letter.Value:X4}).");
             }
+            if (missing.Count > 0) product.Faults.Add(original.File, original.Line, $"{row[key].Text} is not translated into {string.Join(", ", missing)}.");
         }
         table.Columns.Clear();
         table.Columns.AddRange(Languages.Prepend(key));
-        if (missing.Count > 0)
-            product.Notes.Add($"Not yet translated of {table.Rows.Count} texts: {string.Join(", ", missing.Select(m => $"{m.Key} {m.Value}"))}.");
     }
 
     static HashSet<string> Places(string text) => [.. Place().Matches(text).Select(m => m.Value)];

@@ -2,6 +2,7 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
@@ -155,8 +156,12 @@ public sealed partial class MinerGameWnd
     {
         if (mIsHidding) return;
         var isLast = mCurLevel >= MinerGameActivityData.LevelCount;
-        SerializeVector2[] finds = [.. rewards.Select(static find => new SerializeVector2(find.Key, find.Value))];
         var box = mSelfData!.PassLevel();
+        // Ore lapses with the activity, so it is not shown as a prize then.
+        if (!mSelfData.IsOpening()) rewards.Remove((int)AttrType.MinerMoney);
+        // A clock at zero would say that the time has run out.
+        if (isLast) mClock.Active = false;
+        SerializeVector2[] finds = [.. rewards.Select(static find => new SerializeVector2(find.Key, find.Value))];
         PlayerDataManager.Inst.AddRewards(finds, 1, refresh: false);
         // The track has no box for the last level, so nothing would fly to the counters.
         PlayerDataManager.Inst.AddRewards(box, 1, refresh: isLast);

@@ -31,7 +31,7 @@ public sealed partial class MinerGameWnd : BaseWindow, IMessage, IGuidedWindow
     /// <summary>Seconds into the transition at which the window behind it is cleared, and closed.</summary>
     const float CoveredTime = 0.2f, CloseTime = 2.1f;
 
-    Node mMoveRoot = null!, SliderRoot = null!, MinerMoneyDest = null!, mBtnPart = null!, mMoneyLine = null!;
+    Node mMoveRoot = null!, SliderRoot = null!, MinerMoneyDest = null!, mBtnPart = null!, mMoneyLine = null!, mClock = null!;
     Group mTop = null!;
     CountdownLabel mClockText = null!;
     Label mCostText = null!, mDiggerLevel = null!, mHasGenNumText = null!, mPlayerMoney = null!, mPlayerGem = null!;

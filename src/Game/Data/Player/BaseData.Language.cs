@@ -14,7 +14,10 @@ public sealed partial class BaseData
     }
 
     /// <summary>The game's language that comes next to the one of the system.</summary>
-    public static LanguageEnum GetBySysLan() => Host.Current.Backend.Language switch
+    public static LanguageEnum GetBySysLan() => LanguageOf(Host.Current.Backend.Language);
+
+    /// <summary>The game's language for a two-letter code; English for one that it does not speak.</summary>
+    public static LanguageEnum LanguageOf(string code) => code switch
     {
         "zh" => LanguageEnum.Zht,
         "fr" => LanguageEnum.French,

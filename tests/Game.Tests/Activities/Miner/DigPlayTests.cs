@@ -13,7 +13,7 @@ namespace Tarnmere.Game.Tests.Activities.Miner;
 
 public sealed class DigPlayTests
 {
-    const int Gold = 1096001, Gift = 1094001;
+    const int Gold = 1096001, Ore = 1099001, Gift = 1094001;
 
     static Node Bin => Diggers.Node.Find("mDeleteImg")!;
 
@@ -161,10 +161,10 @@ public sealed class DigPlayTests
     {
         using var game = new DigGame(level, 9);
         var (gold, fish) = (game.Gold, Run.FinalFishId);
-        Lay(Gold, Gold, Gift);
+        Lay(Gold, Gold, Ore, Gift);
         game.Drop();
         if (timeEnds) game.EndTime();
-        game.Collect();
+        Assert.DoesNotContain(game.Collect(), static reward => reward.x == (int)AttrType.MinerMoney);
         if (level == 25)
         {
             Assert.Empty(game.Collect());

@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Core.Assets;
 
 namespace Tarnmere.Game.Core.Services.Videos;
@@ -51,8 +52,8 @@ internal sealed class LocalVideos : IVideoService
 
     public void AskForConsent(Action<string?> done)
     {
-        Notice.Ask("Keep a log?", "May the game write down what you do? The notes stay on this device.",
-            ("Allow", () => Decide(true)), ("Refuse", () => Decide(false)));
+        var texts = NoticeTexts.Current;
+        Notice.Ask(texts.LogTitle, texts.LogQuestion, (texts.Allow, () => Decide(true)), (texts.Refuse, () => Decide(false)));
 
         void Decide(bool isGranted)
         {
