@@ -8,6 +8,7 @@ using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Home;
 using Tarnmere.Game.Home.Glass;
 using Tarnmere.Game.UI;
+using Tarnmere.Playtest;
 
 namespace Tarnmere.Bench;
 
@@ -28,10 +29,10 @@ sealed class Tour : IDisposable
     readonly Host _host;
     readonly Dictionary<ActivityType, BaseActivityData> _runs = [];
 
-    public Tour(IDisk saves, DateTimeOffset now, (int, int)? size = null)
+    public Tour(IDisk saves)
     {
-        _clock = new ManualClock(now);
-        var backend = new NativeBackend(new WindowOptions("Tarnmere is measured", size, IsPaced: false));
+        _clock = new ManualClock(new DateTimeOffset(Playthrough.DayAfterSave(saves)!.Value, TimeSpan.Zero));
+        var backend = new NativeBackend(new WindowOptions("Tarnmere is measured", IsPaced: false));
         _host = new Host(backend, _clock, seed: 1) { Saves = new SaveFolder(saves) };
         _host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"), installed: Game.App.Game.ReadAhead());
         Game.App.Game.Begin(_host);
@@ -48,8 +49,8 @@ sealed class Tour : IDisposable
     static UIManager UI => UIManager.Inst;
     static IEnumerable<int> Aquariums => TableManager.Inst.mFishBowlTable!.Keys;
 
-    /// <summary>From home to everything and home again.</summary>
-    public void MakeRound()
+    /// <summary>From home to everything and home again. Returns the resident memory then, in megabytes.</summary>
+    public double MakeRound()
     {
         foreach (var id in Aquariums) VisitAquarium(id);
         foreach (var window in HomeWindows) Visit(window);
@@ -58,6 +59,7 @@ sealed class Tour : IDisposable
         foreach (var window in BoardWindows) Visit(window);
         foreach (var activity in ActivityList.All) Visit(activity);
         GoTo(SceneType.Home);
+        return Environment.WorkingSet / 1e6;
     }
 
     public void Dispose() => _host.Dispose();
