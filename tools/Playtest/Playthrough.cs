@@ -99,7 +99,7 @@ sealed class Playthrough
         session.Quit();
         if (Report.HasFailed) return;
         _factsAtQuit = visit.LastingFacts();
-        Tally.NoteAquariums();
+        Tally.NoteQuit();
     }
 
     void CompareWithLastQuit(string[] facts)

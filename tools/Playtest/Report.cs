@@ -15,6 +15,9 @@ sealed class Report
     public List<LevelReached> Levels { get; } = [];
     public List<AquariumCompleted> Aquariums { get; } = [];
 
+    /// <summary>Every run of an activity that was finished or ran out, in that order.</summary>
+    public List<ActivityRun> Activities { get; } = [];
+
     /// <summary>The activities that were played to their last prize.</summary>
     public SortedSet<string> Finished { get; } = [];
 
@@ -30,7 +33,13 @@ sealed class Report
     public string ToJson() => JsonSerializer.Serialize(this, JsonStyle);
 
     /// <summary>Minutes played, energy spent and gold earned count from the start of the playthrough.</summary>
-    public sealed record LevelReached(int Level, int Day, double Minutes, int EnergySpent, int Gold);
+    /// <param name="BoardFull">Percent of the open cells that were taken, on average over the level before.</param>
+    /// <param name="VisitsWithEnergyLeft">Visits of the level before that ended with energy to spare.</param>
+    public sealed record LevelReached(int Level, int Day, double Minutes, int EnergySpent, int Gold, int BoardFull, int VisitsWithEnergyLeft);
+
+    /// <param name="Level">The player's, at its start.</param>
+    /// <param name="Days">The day of the run on which it was finished; null, like the hours, when it was not.</param>
+    public sealed record ActivityRun(string Name, int Level, int Reached, int Goal, int? Days, int? Hours);
 
     public sealed record AquariumCompleted(int Id, int Day);
 }

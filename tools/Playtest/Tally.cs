@@ -3,8 +3,14 @@ namespace Tarnmere.Playtest;
 /// <summary>Sums up a playthrough frame by frame, and enters levels and aquariums into its report.</summary>
 sealed class Tally(Report report, TextWriter output)
 {
+    /// <summary>A visit that ends with this much energy was ended by something else: timers to wait for, and no room to stock up.</summary>
+    const int SpareEnergy = 30;
+
     readonly HashSet<int> _completeAquariums = [];
-    int _energy, _gold;
+    readonly ActivityLog _activities = new(report, output);
+    int _energy, _gold, _visitsWithEnergyLeft;
+    (int Taken, int Open) _cells;
+    double _nextSample;
     (int Level, int Exp) _experience;
 
     public double SecondsPlayed { get; private set; }
@@ -31,14 +37,18 @@ sealed class Tally(Report report, TextWriter output)
         EnergySpent += Math.Max(0, _energy - energy);
         GoldEarned += Math.Max(0, gold - _gold);
         (_energy, _gold) = (energy, gold);
+        if (SecondsPlayed >= _nextSample) Sample();
         var experience = (Level, Player.GetPlayerMoneyCount(AttrType.exp));
         if (experience == _experience) return;
         (_experience, DayOfProgress) = (experience, report.Day);
         while (report.Level < Level) NoteLevel(++report.Level);
     }
 
-    public void NoteAquariums()
+    public void NoteFinishedVisit() => _visitsWithEnergyLeft += Energy >= SpareEnergy ? 1 : 0;
+
+    public void NoteQuit()
     {
+        _activities.Update();
         foreach (var id in CompleteAquariums().Where(_completeAquariums.Add))
         {
             report.Aquariums.Add(new Report.AquariumCompleted(id, report.Day));
@@ -49,9 +59,22 @@ sealed class Tally(Report report, TextWriter output)
     static IEnumerable<int> CompleteAquariums() =>
         Player.mAquariumData.unlockedAquariumDic.Values.Where(static a => a.HadReward).Select(static a => a.m_nAquariumId);
 
+    void Sample()
+    {
+        _nextSample = SecondsPlayed + 1;
+        _activities.Update();
+        if (Game.Board.MergeShell.Inst is not { mMergeInited: true }) return;
+        var items = BoardPlan.Board.mMergeItems.Count;
+        _cells = (_cells.Taken + items, _cells.Open + items + BoardPlan.FreeCells);
+    }
+
     void NoteLevel(int level)
     {
-        report.Levels.Add(new Report.LevelReached(level, report.Day, Math.Round(SecondsPlayed / 60, 1), EnergySpent, GoldEarned));
-        output.WriteLine($"day {report.Day,3}  level {level,2}  {SecondsPlayed / 60,5:0} minutes  {EnergySpent,6} energy  {GoldEarned,6} gold");
+        var full = (int)(100L * _cells.Taken / Math.Max(1, _cells.Open));
+        var minutes = Math.Round(SecondsPlayed / 60, 1);
+        report.Levels.Add(new Report.LevelReached(level, report.Day, minutes, EnergySpent, GoldEarned, full, _visitsWithEnergyLeft));
+        output.WriteLine($"day {report.Day,3}  level {level,2}  {SecondsPlayed / 60,5:0} minutes  {EnergySpent,6} energy  {GoldEarned,6} gold  "
+            + $"board {full,3} % full  {_visitsWithEnergyLeft,2} visits left energy");
+        (_cells, _visitsWithEnergyLeft) = (default, 0);
     }
 }

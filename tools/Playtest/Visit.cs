@@ -17,6 +17,7 @@ sealed class Visit
     readonly Bot _bot;
     readonly ISubject[] _subjects;
     readonly CounterCheck _counters;
+    readonly LevelUpCheck _levelUps;
 
     /// <summary>Null until the bot has run out of moves on the board.</summary>
     int? _energyLeftOnBoard;
@@ -27,6 +28,7 @@ sealed class Visit
         _bot = new Bot(session, playthrough);
         _subjects = SubjectList.For(_bot);
         _counters = new CounterCheck(playthrough.Report, playthrough.Journal);
+        _levelUps = new LevelUpCheck(playthrough.Report);
     }
 
     Hand Hand => _bot.Hand;
@@ -54,8 +56,14 @@ sealed class Visit
     /// <summary>Returns true when the bot has done all that it came for.</summary>
     public bool Play()
     {
+        var firstLevel = Level;
         while (!_playthrough.IsOver)
-            if (!Move()) return true;
+        {
+            if (Move()) continue;
+            _levelUps.Finish(firstLevel);
+            _bot.Tally.NoteFinishedVisit();
+            return true;
+        }
         return false;
     }
 
@@ -64,6 +72,7 @@ sealed class Visit
         _bot.Tally.Update();
         _bot.Watchdog.Update();
         _counters.Update();
+        _levelUps.Update();
         _playthrough.Gifts.Update();
         if (_bot.Report.HasFailed) throw new VisitEndedException();
     }

@@ -34,6 +34,14 @@ public sealed partial class PlayerDataManager
         return place;
     }
 
+    /// <summary>The experience of all that has yet to arrive at home, for the caller to show now. It will not fly again there.</summary>
+    public int TakeExperienceOfWaitingFish()
+    {
+        var experience = BuyFishIDs.Sum(static bought => bought.expNum);
+        for (var left = BuyFishIDs.Count; left > 0; left--) BuyFishIDs.Enqueue(BuyFishIDs.Dequeue() with { expNum = 0 });
+        return experience;
+    }
+
     /// <summary>Puts a fish or decoration into an aquarium, for nothing.</summary>
     /// <inheritdoc cref="GetFishOrDecDataChange" path="/returns"/>
     public int AddAquariumData(int aquariumId, int id)

@@ -27,6 +27,10 @@ public sealed partial class UIManager
         }
     }
 
+    /// <summary>The game's middle freeze leaves the clicks to a pop-up, which may be just what it is waiting for; so it leaves it the back key too.</summary>
+    bool IsBackKeyFrozen => mFreezeTag == FreezeLayer.All || mFreezeTagByGuide != FreezeLayer.None
+        || mFreezeTag == FreezeLayer.Middle && CurWnd is null or { Type: WindowType.HomeWnd };
+
     /// <summary>Freezes clicks for the game. The caller must set None again, whatever happens in between.</summary>
     public void FreezeRaycast(FreezeLayer tag)
     {
@@ -61,7 +65,7 @@ public sealed partial class UIManager
     /// <summary>The back key went down.</summary>
     public void OnClickBack()
     {
-        if (IsLoadingWnd || mFreezeTag != FreezeLayer.None || HoldsBackKey.Exists(static holds => holds())) return;
+        if (IsLoadingWnd || IsBackKeyFrozen || HoldsBackKey.Exists(static holds => holds())) return;
         if (CurWnd is { } wnd) Tell(wnd, wnd.ClickBack);
         else BackWithoutWindow.Raise();
     }

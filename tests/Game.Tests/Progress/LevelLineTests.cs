@@ -39,6 +39,18 @@ public sealed class LevelLineTests : TopBarFixture
     }
 
     [Fact]
+    public void ALargeGrantIsNotCountedAtThePaceOfASmallOneBeforeIt()
+    {
+        Player.mPlayerData.mPlayerMoney[AttrType.lv] = 30;
+        Bar.mLevelLine.FlushUI();
+        Player.AddMoney(5, AttrType.exp, RefreshUI: true);
+        Frame();
+        Player.AddMoney(600, AttrType.exp, RefreshUI: true);
+        Run(2);
+        Assert.Equal((30, 605), Shown());
+    }
+
+    [Fact]
     public void AGrantThatLandsWithAnIconThatBringsNothingIsCounted()
     {
         Bar.mLevelLine.IsInDataAnim = true;

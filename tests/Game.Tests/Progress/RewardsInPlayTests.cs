@@ -1,6 +1,7 @@
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Progress.Buffs;
+using Tarnmere.Game.Progress.Levels;
 using Tarnmere.Game.Tests.Board;
 using Tarnmere.Game.UI;
 
@@ -9,7 +10,7 @@ namespace Tarnmere.Game.Tests.Progress;
 /// <summary>The reward windows in the whole game, on the board.</summary>
 public sealed class RewardsInPlayTests : IDisposable
 {
-    const int GeneratorBuff = 330011;
+    const int GeneratorBuff = 330011, SpecialFish = 2001;
 
     readonly BoardGame _game = new(level: 4);
 
@@ -56,6 +57,29 @@ public sealed class RewardsInPlayTests : IDisposable
         Assert.Equal((5, energy + timesEnergy * rewards[0].y, gems + rewards[1].y), (Stored(AttrType.lv), Stored(AttrType.energy), Stored(AttrType.gem)));
         Assert.Equal(cards + rewards[2].y, _game.Player.GetMergeCards().Count);
         Assert.Empty(_game.Game.Errors);
+    }
+
+    [Fact]
+    public void ALevelThatAFishBringsOnTheBoardIsCelebratedThere()
+    {
+        _game.Player.AddMoney(TableManager.Inst.GetLevelExp(4) - 1, AttrType.exp, RefreshUI: true);
+        _game.Run(2);
+        _game.Player.AddRewards([new(SpecialFish, 1)], 1, refresh: false);
+        _game.Run(3);
+        Assert.IsType<LevelUpWnd>(UI.CurWnd);
+        Assert.Equal((Stored(AttrType.exp), 0), (UI.mTopUI!.mLevelLine.UiExp, _game.Player.BuyFishIDs.Single().expNum));
+    }
+
+    [Fact]
+    public void TheBackKeyClosesTheWindowThatALevelWaitsFor()
+    {
+        UI.TryOpenWnd(WindowType.SettingWnd, UI.MiddleLayer);
+        _game.Run(1);
+        _game.Player.AddMoney(TableManager.Inst.GetLevelExp(4), AttrType.exp, RefreshUI: true);
+        Assert.Equal(FreezeLayer.Middle, UI.MFreezeTag);
+        UI.OnClickBack();
+        _game.Run(3);
+        Assert.IsType<LevelUpWnd>(UI.CurWnd);
     }
 
     [Fact]

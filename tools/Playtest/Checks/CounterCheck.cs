@@ -35,8 +35,8 @@ sealed class CounterCheck(Report report, Journal journal)
         else if (difference != null && now - _differsSince > Patience) report.Errors.Add(difference);
     }
 
-    static string? Difference() => Difference(AttrType.gold) ?? Difference(AttrType.gem)
-        ?? (Player.IsInBuff(AttrType.FreeEnergy) ? null : Difference(AttrType.energy)) ?? LevelDifference();
+    static string? Difference() => LevelDifference() ?? Difference(AttrType.gold) ?? Difference(AttrType.gem)
+        ?? (Player.IsInBuff(AttrType.FreeEnergy) ? null : Difference(AttrType.energy));
 
     static string? Difference(AttrType counter)
     {

@@ -24,7 +24,8 @@ sealed class Watchdog(Report report)
         _seconds += Time.RealDelta;
         if (_seconds < _nextLook) return;
         _nextLook = _seconds + Interval;
-        if (_seen.Add(Fingerprint())) _lastNews = Math.Max(_lastNews, _seconds);
+        // Writing out the sections is slow, and most moves change the board or a counter.
+        if (_seen.Add(Fingerprint()) || _seen.Add(FingerprintWithSections())) _lastNews = Math.Max(_lastNews, _seconds);
         if (SecondsStalled > Patience) report.DeadEnds.Add($"Nothing has changed for a minute: {Situation()}.");
         else if (_seconds > LongestVisit) report.DeadEnds.Add($"The visit does not end: {Situation()}.");
     }
@@ -40,6 +41,13 @@ sealed class Watchdog(Report report)
         hash.Add((Shell.inst.CurScene, UI.CurWnd?.Type, Gold, Gems, Level, Player.GetPlayerMoneyCount(AttrType.exp)));
         hash.Add((Player.ForceGuideStep, Player.mPlayerData.mOnceGuideFlag, Player.GetMergeCards().Count, Player.GetMergeBagDatas().Count));
         foreach (var item in MapManager.Inst?.mMergeItems ?? []) hash.Add(item.MData?.ID);
+        return hash.ToHashCode();
+    }
+
+    static int FingerprintWithSections()
+    {
+        var hash = new HashCode();
+        hash.Add(Fingerprint());
         foreach (var section in (object[])[Player.mActivityGroupData, Player.mBingoData, Player.mAquariumData, Player.mMergeBookData])
             hash.AddBytes(SaveFormat.Write(section));
         return hash.ToHashCode();

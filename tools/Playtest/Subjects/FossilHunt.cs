@@ -9,7 +9,8 @@ sealed class FossilHunt(Bot bot) : ISubject
 {
     static MergePassActivityData? Pass => MergePassActivityData.Current;
 
-    static bool HasSomethingToDo => Pass is { } pass && pass.IsOpening() && (!pass.IsVip || NextClaim(pass) != null || pass.LastShowLevel < pass.CurLevel);
+    bool HasSomethingToDo => Pass is { } pass && pass.IsOpening() && !Ignores(pass)
+        && (!pass.IsVip || NextClaim(pass) != null || pass.LastShowLevel < pass.CurLevel);
 
     public bool PlayAtHome() => HasSomethingToDo && bot.Hand.Tap(HomeWnd.Current!.Node.GetBelow<MergePassIcon>()?.Part("mButton"));
 
@@ -18,7 +19,7 @@ sealed class FossilHunt(Bot bot) : ISubject
     public bool PlayWindow(BaseWindow window) => window switch
     {
         MergePassOpenWnd poster => bot.Hand.Tap(poster.mOKBtn) || bot.Wait(),
-        MergePassPremiumWnd offer => Pass is { IsVip: false } && (bot.Hand.Tap(offer.mPremiumBtn) || bot.Wait()),
+        MergePassPremiumWnd offer => Pass is { IsVip: false } pass && !Ignores(pass) && (bot.Hand.Tap(offer.mPremiumBtn) || bot.Wait()),
         MergePassLastChanceWnd lastChance => bot.Hand.Tap(lastChance.mPremiumBtn) || bot.Wait(),
         MergePassWnd list => PlayList(list, Pass!),
         _ => false,
@@ -35,10 +36,13 @@ sealed class FossilHunt(Bot bot) : ISubject
     static MergePassActivityStageData? NextClaim(MergePassActivityData pass) =>
         pass.allStages.Find(static stage => stage.CanReceiveNormalReward() || stage.CanReceiveSpecialReward());
 
+    /// <summary>The monkey leaves some hunts alone, so that their time runs out without the shelf.</summary>
+    bool Ignores(MergePassActivityData pass) => bot.Kind == PlayerKind.Monkey && pass.StartTime.Day % 2 == 0 && !pass.IsVip;
+
     bool PlayList(MergePassWnd window, MergePassActivityData pass)
     {
         if (!window.canClose) return bot.Wait();
-        bot.Journal.Add($"(the hunt is at level {pass.CurLevel})");
+        if (Ignores(pass)) return false;
         if (!pass.IsVip) return bot.Hand.Tap(window.Part("mPremiumBtn"));
         var list = window.Part("mItemScroll")!.Get<RecyclingList>()!;
         if (NextClaim(pass) is { } stage)

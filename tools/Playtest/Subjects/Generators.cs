@@ -5,10 +5,16 @@ using Tarnmere.Game.Progress.Refills;
 
 namespace Tarnmere.Playtest.Subjects;
 
-/// <summary>Taps the generator that brings the cheapest order closer, refills energy, and sits out short waits.</summary>
+/// <summary>Taps the generator that brings the cheapest order closer, refills energy, stocks up, and sits out short waits.</summary>
 sealed class Generators(Bot bot) : ISubject
 {
     const double LongestWait = 90;
+
+    /// <summary>Cells that are not filled with what nobody has ordered.</summary>
+    const int RoomToKeep = 6;
+
+    /// <summary>From here on the guest events reward every tap and merge, whether or not an order needs it.</summary>
+    const int StockUpLevel = 10;
 
     /// <summary>The bot buys the day's cheapest refill only, and keeps as many gems again.</summary>
     const int RefillPrice = 10;
@@ -34,7 +40,7 @@ sealed class Generators(Bot bot) : ISubject
             return HasEnergy ? Generate(generator) : AskForRefill(generator);
         if (HasEnergy && useful.Find(static item => item.MData!.IsInHardCD()) is { } resting && Player.IsInFreeTimes(RVType.ReduceGenerateCD))
             return bot.Hand.Tap(BoardPlan.Board.Node.GetBelow<BubbleTipUI>()?.GetFreeButtonTf()) || bot.TapItem(resting, "to skip its rest");
-        return WaitForTimer(useful);
+        return StockUp() || WaitForTimer(useful);
     }
 
     public bool PlayWindow(BaseWindow window)
@@ -47,10 +53,26 @@ sealed class Generators(Bot bot) : ISubject
         return (triesInVain || price <= RefillPrice && Gems >= 2 * price) && bot.Hand.Tap(offer.Part("mFreeBtn") ?? offer.mGemBuyBtn.Node);
     }
 
+    static int ChainOf(int id) => Tables.GetBaseTableDataByID(id)!.MergeType;
+
+    static Game.Core.SerializeVector2[] ProductionsOf(MergeItem item) =>
+        item.MData is MergeGeneratorData { mGeneratorTable: { CanUseTime: > 0, Productions: { } productions } } ? productions : [];
+
     IEnumerable<MergeItem> GeneratorsOf(int chain) => bot.Plan.Items
-        .Where(item => item.MData is MergeGeneratorData { mGeneratorTable: { CanUseTime: > 0, Productions: { } productions } }
-            && productions.Any(production => Tables.IsInThisMergeType(production.x, chain)))
+        .Where(item => ProductionsOf(item).Any(production => ChainOf(production.x) == chain))
         .OrderByDescending(static item => item.MData!.ID);
+
+    /// <summary>While the orders wait for a timer, energy goes into the lines of which the board holds least.</summary>
+    bool StockUp()
+    {
+        if (Level < StockUpLevel || !HasEnergy || BoardPlan.FreeCells <= RoomToKeep) return false;
+        var stock = bot.Plan.Items.Where(static item => item.MData is MergeNormalData).ToLookup(static item => item.MData!.mBaseTableData!.MergeType);
+        var neediest = bot.Plan.Items.Where(static item => ProductionsOf(item).Length > 0 && !item.MData!.IsInHardCD())
+            .MinBy(item => (ProductionsOf(item).Select(static production => ChainOf(production.x)).Distinct().Sum(WorthOf), -item.MData!.ID));
+        return neediest != null && Generate(neediest);
+
+        int WorthOf(int chain) => stock[chain].Sum(static item => BoardPlan.Worth(item.MData!.ID));
+    }
 
     bool Generate(MergeItem generator)
     {

@@ -1,5 +1,6 @@
 using Tarnmere.Game.App;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Home;
 using Tarnmere.Game.UI;
@@ -43,7 +44,11 @@ public sealed partial class UILevelLine
 
     void ListenForLevels()
     {
-        Own(Player.LevelReached.Listen(_ => KeepClicksAway()));
+        Own(Player.LevelReached.Listen(_ =>
+        {
+            KeepClicksAway();
+            StartTask(CountExperienceOfWaitingFish());
+        }));
         Own(UI.WindowMissing.Listen(static window =>
         {
             if (window == WindowType.LevelUpWnd) PassOver();
@@ -59,9 +64,17 @@ public sealed partial class UILevelLine
     }
 
     /// <summary>
-    /// Some experience is not shown until later: that of a fish won on the board flies when the fish arrives at home. The player has to be able to
-    /// get there.
+    /// The experience of a fish won on the board flies when the fish arrives at home. A new level does not wait for that: until it has been
+    /// celebrated its cards and energy are not shown.
     /// </summary>
+    static IEnumerator<Wait> CountExperienceOfWaitingFish()
+    {
+        yield return Wait.NextFrame;
+        yield return Wait.Until(static () => !IsInMerge || UI is { CurWnd: null, IsLoadingWnd: false, IsLoadingShown: false });
+        if (IsInMerge && Player.TakeExperienceOfWaitingFish() is > 0 and var experience) PlayerDataManager.PublishChange(AttrType.exp, experience);
+    }
+
+    /// <summary>Experience that is only shown later must not keep the player from going on.</summary>
     IEnumerator<Wait> LiftFreezeIfNothingComes()
     {
         for (var quiet = 0f; quiet < LongestQuietFreeze; quiet += Time.Delta)

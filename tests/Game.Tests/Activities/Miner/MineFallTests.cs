@@ -5,14 +5,14 @@ namespace Tarnmere.Game.Tests.Activities.Miner;
 
 public sealed class MineFallTests
 {
-    // Health and attack: sand 3 and 1, crumbly; brick 17 and 2; night stone 366 and 16. A digger of level 1 has 10 and 2, one of level 7 has 53 and 23.
+    // Health and attack: sand 3 and 1, crumbly; brick 17 and 2; night stone 935 and 30. A digger of level 1 has 10 and 2, one of level 7 has 53 and 23.
     const int Sand = 1091001, Brick = 1091010, NightStone = 1091027, Barrel = 1092001, Gift = 1094001, Boss = 1095001, Gold = 1096001, Ore = 1099001;
 
     [Theory]
     [InlineData(1, new[] { Brick, Gift }, 0, 7, 5)]
     [InlineData(1, new[] { Sand, Sand, Brick, Gift }, 10, 9, 8)]
-    [InlineData(7, new[] { Sand, Sand, NightStone, Gift }, 10, 274, 4)]
-    [InlineData(7, new[] { Brick, Gold, NightStone, Gift }, 10, 274, 6)]
+    [InlineData(7, new[] { Sand, Sand, NightStone, Gift }, 10, 889, 2)]
+    [InlineData(7, new[] { Brick, Gold, NightStone, Gift }, 10, 889, 4)]
     [InlineData(1, new[] { Boss, Gift }, 0, 41, 4)]
     public void ADiggerWearsOutOnWhatItCannotBreak(int digger, int[] rows, int lastHit, int healthLeft, int bouncesAndDeath)
     {
@@ -44,7 +44,7 @@ public sealed class MineFallTests
             game.Drop();
             game.Until(static () => Healths()[9] == 0);
             Assert.Equal([0, 3, 3, 3, 3, 0, 0, 0, 0, 0], Healths()[..10]);
-            Assert.Equal([366, 366, 366, 366], Healths()[11..15]);
+            Assert.Equal([935, 935, 935, 935], Healths()[11..15]);
             game.UntilPlayable();
         }
     }

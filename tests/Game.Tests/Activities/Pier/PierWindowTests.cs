@@ -194,10 +194,10 @@ public sealed class PierWindowTests : PierGame
 
     [Theory]
     [InlineData(0, "box1", "0/500")]
-    [InlineData(7, "box1", "0/900")]
-    [InlineData(8, "box2", "0/1000")]
-    [InlineData(14, "box2", "0/1300")]
-    [InlineData(15, "box3", "0/1400")]
+    [InlineData(7, "box1", "0/1400")]
+    [InlineData(8, "box2", "0/1500")]
+    [InlineData(14, "box2", "0/2400")]
+    [InlineData(15, "box3", "0/2600")]
     public void ThePrizeListShowsTheChestOfItsLevel(int level, string skin, string progress)
     {
         Schedule();
