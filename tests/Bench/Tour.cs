@@ -31,7 +31,8 @@ sealed class Tour : IDisposable
 
     public Tour(IDisk saves)
     {
-        _clock = new ManualClock(new DateTimeOffset(Playthrough.DayAfterSave(saves)!.Value, TimeSpan.Zero));
+        // Late on the save's last day: on a new one the sign-in window would come back until its gift is taken.
+        _clock = new ManualClock(new DateTimeOffset(Playthrough.DayAfterSave(saves)!.Value.AddHours(-2), TimeSpan.Zero));
         var backend = new NativeBackend(new WindowOptions("Tarnmere is measured", IsPaced: false));
         _host = new Host(backend, _clock, seed: 1) { Saves = new SaveFolder(saves) };
         _host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"), installed: Game.App.Game.ReadAhead());
