@@ -8,6 +8,7 @@ using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Home;
 using Tarnmere.Game.Home.Glass;
 using Tarnmere.Game.UI;
+using Tarnmere.Playtest;
 
 namespace Tarnmere.Bench;
 
@@ -28,10 +29,11 @@ sealed class Tour : IDisposable
     readonly Host _host;
     readonly Dictionary<ActivityType, BaseActivityData> _runs = [];
 
-    public Tour(IDisk saves, DateTimeOffset now, (int, int)? size = null)
+    public Tour(IDisk saves)
     {
-        _clock = new ManualClock(now);
-        var backend = new NativeBackend(new WindowOptions("Tarnmere is measured", size, IsPaced: false));
+        // Late on the save's last day: on a new one the sign-in window would come back until its gift is taken.
+        _clock = new ManualClock(new DateTimeOffset(Playthrough.DayAfterSave(saves)!.Value.AddHours(-2), TimeSpan.Zero));
+        var backend = new NativeBackend(new WindowOptions("Tarnmere is measured", IsPaced: false));
         _host = new Host(backend, _clock, seed: 1) { Saves = new SaveFolder(saves) };
         _host.Assets.OpenInstalled(Path.Combine(Path.GetTempPath(), "no-downloads"), installed: Game.App.Game.ReadAhead());
         Game.App.Game.Begin(_host);
@@ -48,8 +50,8 @@ sealed class Tour : IDisposable
     static UIManager UI => UIManager.Inst;
     static IEnumerable<int> Aquariums => TableManager.Inst.mFishBowlTable!.Keys;
 
-    /// <summary>From home to everything and home again.</summary>
-    public void MakeRound()
+    /// <summary>From home to everything and home again. Returns the resident memory then, in megabytes.</summary>
+    public double MakeRound()
     {
         foreach (var id in Aquariums) VisitAquarium(id);
         foreach (var window in HomeWindows) Visit(window);
@@ -58,6 +60,7 @@ sealed class Tour : IDisposable
         foreach (var window in BoardWindows) Visit(window);
         foreach (var activity in ActivityList.All) Visit(activity);
         GoTo(SceneType.Home);
+        return Environment.WorkingSet / 1e6;
     }
 
     public void Dispose() => _host.Dispose();
@@ -126,9 +129,11 @@ sealed class Tour : IDisposable
     /// <summary>Closes windows until none has come for a while.</summary>
     void ClosePopUps()
     {
+        var end = _clock.Seconds + Patience;
         for (var calm = 0.0; calm < Stay; calm += FrameSeconds)
         {
             PlayUntil(static () => !UI.IsLoadingWnd);
+            if (_clock.Seconds > end) throw new InvalidOperationException($"{UI.CurWnd?.Type} keeps opening.");
             if (UI.IsWipingGlasses) UI.mGlasses!.Node.Destroy();
             if (UI.CurWnd is null or HomeWnd) continue;
             UI.CloseWndWithOutAnim(UI.CurWnd.Type);
@@ -157,9 +162,15 @@ sealed class Tour : IDisposable
         if (!condition()) throw new InvalidOperationException($"The tour is stuck in {UI.CurWnd?.Type}.");
     }
 
+    /// <summary>Game time stands still while files are read, or a busy machine would leave a stop before its pictures have come.</summary>
     void PlayFrame()
     {
         _clock.Advance(FrameSeconds);
         _host.RunFrame();
+        while (_host.Assets.IsLoading)
+        {
+            Thread.Sleep(20);
+            _host.RunFrame();
+        }
     }
 }

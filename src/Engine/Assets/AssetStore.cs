@@ -44,6 +44,9 @@ public sealed class AssetStore
     /// </summary>
     public bool WaitsForPixels { get; set; } = true;
 
+    /// <summary>Whether anything is being loaded in the background.</summary>
+    public bool IsLoading => _requests.Count > 0 || PageSizes.IsLoading;
+
     /// <summary>Opens the content that comes with the program.</summary>
     /// <param name="downloads">Where renewed content is kept.</param>
     /// <param name="host">A web address or a folder that serves newer content; empty for none.</param>

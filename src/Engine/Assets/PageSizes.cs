@@ -13,6 +13,8 @@ internal sealed class PageSizes(Host host)
 
     public bool IsHalving { get; set; } = true;
 
+    public bool IsLoading => _halved.Exists(static page => page.IsLoading);
+
     /// <summary>Pictures with so many pixels per canvas unit, or more, are drawn from their mipmaps at their native size.</summary>
     float HalvingDensity => IsHalving && host.Backend.Graphics.IsDrawing ? host.Canvas.Scale * host.Backend.Graphics.FullSizeBelow : float.MaxValue;
 

@@ -78,8 +78,10 @@ internal sealed unsafe class PictureProgram : IDisposable
         in vec4 tint;
         uniform sampler2D picture;
         uniform float grownBy;
-        uniform vec2 unit;
+        uniform vec3 pictureScale;
         out vec4 pixel;
+        #define unit (pictureScale.xy)
+        vec4 mipmap(float level) { return textureLod(picture, uv, level - pictureScale.z); }
         vec4 plain() { return texture(picture, uv) * tint; }
         float opacityAt(vec2 at)
         {
@@ -94,7 +96,7 @@ internal sealed unsafe class PictureProgram : IDisposable
 
         """;
 
-    readonly int _toClip, _toLocal, _localStart, _grownBy, _unit;
+    readonly int _toClip, _toLocal, _localStart, _grownBy, _pictureScale;
     readonly int[] _places = [];
     readonly IReadOnlyList<ShaderParameter> _parameters = [];
     Material? _material;
@@ -109,7 +111,7 @@ internal sealed unsafe class PictureProgram : IDisposable
         _toLocal = Find("toLocal");
         _localStart = Find("localStart");
         _grownBy = Find("grownBy");
-        _unit = Find("unit");
+        _pictureScale = Find("pictureScale");
     }
 
     PictureProgram(ShaderSource source, string function) : this(RichCorners, Write(source, function))
@@ -155,11 +157,11 @@ internal sealed unsafe class PictureProgram : IDisposable
         Rlgl.SetUniform(_localStart, &start, (int)ShaderUniformDataType.Vec4, 1);
     }
 
-    /// <summary>A canvas unit in texture coordinates. The shader cannot ask the texture, which may be halved.</summary>
-    public void SetUnit(Texture picture)
+    /// <summary>A canvas unit in texture coordinates, and the mipmap levels left out. The shader cannot ask the texture, which may be halved.</summary>
+    public void SetPictureScale(Texture picture)
     {
-        var value = new Vector2(2f / picture.Width, 2f / picture.Height);
-        if (_unit >= 0) Rlgl.SetUniform(_unit, &value, (int)ShaderUniformDataType.Vec2, 1);
+        var value = new Vector3(2f / picture.Width, 2f / picture.Height, picture.IsHalved ? 1 : 0);
+        if (_pictureScale >= 0) Rlgl.SetUniform(_pictureScale, &value, (int)ShaderUniformDataType.Vec3, 1);
     }
 
     /// <summary>By how many canvas units the quads are larger than their pictures.</summary>
