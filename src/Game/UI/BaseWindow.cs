@@ -82,7 +82,7 @@ public abstract partial class BaseWindow : AssetBehaviour
     public virtual void OnPause(WindowType openWindowType)
     {
         // Opened once more while on top, it covers itself: the dimming that has just begun stays.
-        if (openWindowType != Type) Dim(TransparentColor, CoverTime);
+        if (openWindowType != Type) FadeDimmingOut();
     }
 
     /// <summary>The window above begins to close.</summary>

@@ -89,6 +89,8 @@ public sealed partial class UIManager
         var type = wnd.Type;
         if (type == WindowType.BagInfoWnd) IsInBag = false;
         wndDic.Remove(type);
+        // The window below got its dimming back when this one began to close, but another one has opened above since.
+        if (wndStack.IndexOf(wnd) is > 0 and var index && index < wndStack.Count - 1 && wndStack[index - 1] is { Exists: true } below) below.FadeDimmingOut();
         wndStack.RemoveAll(w => w == wnd || !w.Exists);
         // Before the resume: the window below may open this type again, and that load must not be the one that is released.
         Release(type);

@@ -41,7 +41,7 @@ public sealed partial class UIManager
     /// <param name="obj">The parameter for the window's SetData.</param>
     public void TryOpenWnd(WindowType type, Node parent, object? obj = null)
     {
-        if (IsProcessing && NeedQueue(type) && HasLayout(type)) AddToWaitingQueue(type, obj);
+        if (IsProcessing && NeedQueue(type)) AddToWaitingQueue(type, obj);
         else OpenWnd(type, parent, obj);
     }
 
@@ -49,20 +49,13 @@ public sealed partial class UIManager
     /// <inheritdoc cref="TryOpenWnd"/>
     public void OpenWnd(WindowType type, Node parent, object? obj = null)
     {
-        if (!HasLayout(type))
-        {
-            Log.Warning($"{type} has no layout and is not opened.");
-            WindowMissing.Raise(type);
-        }
-        else if (IsLoading(type))
+        if (IsLoading(type))
         {
             if (NeedQueue(type)) AddToWaitingQueue(type, obj);
         }
         else if (GetWindow(type) is { IsClosing: true }) _reopened.TryAdd(type, new Reopening(parent, obj));
         else OpenNow(type, parent, obj, isFirstInQueue: mWaitingWnd.TryPeek(out var first) && first.winType == type);
     }
-
-    internal static bool HasLayout(WindowType type) => ResourceManager.Inst.CheckIfAddressableResourceExists(WindowTypes.AddressOf(type));
 
     bool IsLoading(WindowType type) => mWndHandler.GetValueOrDefault(type) is { IsLoading: true };
 

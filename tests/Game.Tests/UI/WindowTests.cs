@@ -116,6 +116,18 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Fact]
+    public void AWindowThatOpensWhileAnotherClosesDoesNotDoubleTheDimming()
+    {
+        var settings = Opened(SettingWnd);
+        Opened(ConfirmWnd);
+        UI.CloseWnd(ConfirmWnd);
+        Run(0.1);
+        var book = Opened(HandBookWnd);
+        Run(0.5);
+        Assert.Equal((settings.TransparentColor, book.BlackMaskColor), (settings.Dimming, book.Dimming));
+    }
+
+    [Fact]
     public void ClosedWithoutMotionAWindowGivesTheDimmingBack()
     {
         var settings = Opened(SettingWnd);
