@@ -32,6 +32,9 @@ public interface IBackend : IDisposable
 
     /// <summary>Opens a web page or a mail with the system's program. False when there is none.</summary>
     bool Open(Uri address);
+
+    /// <summary>Returns free memory of the process to the system. Takes a few frames' time.</summary>
+    void TrimMemory() { }
 }
 
 /// <summary>Keys the game knows; everything else is for the pointer.</summary>
