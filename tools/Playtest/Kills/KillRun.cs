@@ -55,13 +55,18 @@ sealed class KillRun(Options options, TextWriter output)
         var seed = _random.Range(0, int.MaxValue);
         var rehearsal = new Life(options.Player, seed, _time) { MostActions = ActionsPerLife };
         rehearsal.Play(DataFolder.Read(_folder));
+        // The clock guard lets time run on while the clock is behind the save; the next life begins after it.
+        if (rehearsal.EndTime > _time)
+        {
+            _time = rehearsal.EndTime;
+            return rehearsal.Errors;
+        }
         var rests = rehearsal.Rests;
         if (rehearsal.Errors.Count > 0 || ChooseAction(rests) is not { } action) return rehearsal.Errors;
 
         var (before, after) = (rests[action], rests[action + 1]);
         var safe = Math.Max(0, action - _random.Range(0, LongestUnsafeStretch));
-        // Most happens early in an action; its last frames are the wait for rest.
-        var chosenFrame = before.Frame + 1 + (int)(Math.Pow(_random.NextDouble(), 2) * (after.Frame - before.Frame - 1));
+        var chosenFrame = ChooseFrame(rehearsal, before, after);
         var plan = new Victim.Plan(_folder, options.Player, seed, _time, rests[safe].Frame, chosenFrame, LosesFocus: _random.Range(0, 4) > 0, after.Frame);
         var (restFrame, errors) = Victim.StartAndKill(plan, _random.Range(0, LongestDelayMilliseconds));
         _kills++;
@@ -80,6 +85,14 @@ sealed class KillRun(Options options, TextWriter output)
         var actions = Enumerable.Range(0, Math.Max(0, rests.Count - 1)).Where(i => !rests[i].Holdings.AreSameAs(rests[i + 1].Holdings))
             .GroupBy(i => rests[i].Place).MinBy(place => _killsByPlace.GetValueOrDefault(place.Key))?.ToList();
         return actions?[_random.Range(0, actions.Count)];
+    }
+
+    /// <summary>Mostly one right after an input: an action's last frames are only the wait for rest.</summary>
+    int ChooseFrame(Life life, Rest before, Rest after)
+    {
+        var inputs = life.ActionFrames.Where(frame => frame > before.Frame && frame < after.Frame).DefaultIfEmpty(before.Frame + 1).ToList();
+        var input = inputs[_random.Range(0, inputs.Count)];
+        return input + (int)(Math.Pow(_random.NextDouble(), 3) * (after.Frame - input));
     }
 
     /// <param name="allowed">The states that the start may find, oldest first.</param>
