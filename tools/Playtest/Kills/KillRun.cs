@@ -13,6 +13,9 @@ sealed class KillRun(Options options, TextWriter output)
 
     const int LongestDelayMilliseconds = 25;
 
+    /// <summary>A kill during a save tries the storage; one right after it tries whether the game may be saved in any frame.</summary>
+    static readonly Victim.Moment[] Moments = [Victim.Moment.WithoutSave, Victim.Moment.DuringSave, Victim.Moment.AfterSave, Victim.Moment.AfterSave];
+
     readonly RandomSource _random = new((ulong)options.Seed);
     readonly SortedDictionary<string, int> _killsByPlace = [];
     readonly string _folder = options.Keep ?? Directory.CreateTempSubdirectory("tarnmere-kills-").FullName;
@@ -67,15 +70,16 @@ sealed class KillRun(Options options, TextWriter output)
         var (before, after) = (rests[action], rests[action + 1]);
         var safe = Math.Max(0, action - _random.Range(0, LongestUnsafeStretch));
         var chosenFrame = ChooseFrame(rehearsal, before, after);
-        var plan = new Victim.Plan(_folder, options.Player, seed, _time, rests[safe].Frame, chosenFrame, LosesFocus: _random.Range(0, 4) > 0, after.Frame);
+        var when = Moments[_random.Range(0, Moments.Length)];
+        var plan = new Victim.Plan(_folder, options.Player, seed, _time, rests[safe].Frame, chosenFrame, when, after.Frame);
         var (restFrame, errors) = Victim.StartAndKill(plan, _random.Range(0, LongestDelayMilliseconds));
         _kills++;
         _killsByPlace[before.Place] = _killsByPlace.GetValueOrDefault(before.Place) + 1;
-        var moment = $"kill {_kills}, {before.Place}: {after.Action}, frame {chosenFrame - before.Frame} of {after.Frame - before.Frame}";
+        var moment = $"kill {_kills}, {before.Place}: {after.Action}, frame {chosenFrame - before.Frame} of {after.Frame - before.Frame}, {when}";
         if (options.IsVerbose) output.WriteLine(moment);
         if (errors != "") return [moment, errors];
         if (restFrame == null || restFrame < before.Frame) return [moment, "The process did not play the rehearsed game."];
-        var faults = CheckStart(seed, rests[safe..(action + 2)]);
+        var faults = CheckStart(seed, rests[(when == Victim.Moment.AfterSave ? action : safe)..(action + 2)]);
         return faults.Count == 0 ? faults : [moment, .. faults];
     }
 
