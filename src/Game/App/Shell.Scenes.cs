@@ -39,11 +39,6 @@ public sealed partial class Shell
 
     void GoTo(SceneType scene)
     {
-        if (!HasScene(scene))
-        {
-            Log.Warning($"There is no scene {scene} to go to.");
-            return;
-        }
         PlayerDataManager.Inst.SaveAll();
         UIManager.Inst.ShowLoading(ChangeScene, scene);
     }
@@ -69,8 +64,6 @@ public sealed partial class Shell
         DynamicAtlasMgr.S.GetDynamicAtlas(DynamicAtlasType.MainMerge1024);
         SectionPreload.Run();
     }
-
-    internal static bool HasScene(SceneType scene) => ResourceManager.Inst.CheckIfAddressableResourceExists(AddressOf(scene));
 
     static string AddressOf(SceneType scene) => SceneFolder + (scene == SceneType.Merge ? MergeScene : HomeScene);
 

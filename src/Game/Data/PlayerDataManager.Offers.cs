@@ -1,7 +1,7 @@
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.GiftPacks;
-using Tarnmere.Game.Data.Offers;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Shop.Gems;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data;
@@ -71,7 +71,7 @@ public sealed partial class PlayerDataManager
         if (OpenGemIndex < 2)
         {
             OpenGemIndex = 2;
-            if (!UIManager.Inst.IsWndOpen(WindowType.GemShopWnd)) OfferWindow(WindowType.GemShopWnd, (Action<IGemShop>)(static shop => shop.LocateToBot()));
+            if (!UIManager.Inst.IsWndOpen(WindowType.GemShopWnd)) OfferWindow(WindowType.GemShopWnd, (Action<GemShopWnd>)(static shop => shop.LocateToBot()));
         }
         NeedPopGemQueue = false;
     }

@@ -15,11 +15,8 @@ public sealed partial class PlayerDataManager
     /// <summary>The merge board while the merge scene is open, else null. The board sets it.</summary>
     public IMainBoard? MainBoard { get; set; }
 
-    /// <summary>
-    /// Raised before progress is saved: boards of activities that are open write themselves into their activity. True: also
-    /// while things are falling in them.
-    /// </summary>
-    public Signal<bool> ExportingActivities { get; } = new();
+    /// <summary>Raised before a save, so that open activity boards export their items into their activity.</summary>
+    public Signal ExportingActivities { get; } = new();
 
     public void Save(PlayerSaveDataEnum section)
     {
@@ -28,7 +25,7 @@ public sealed partial class PlayerDataManager
 
     public void SaveAll()
     {
-        SaveActivityData(false);
+        SaveActivityData();
         SaveMergeData();
     }
 
@@ -43,10 +40,9 @@ public sealed partial class PlayerDataManager
         catch (Exception failure) { Log.Failure("Exporting the board", failure); }
     }
 
-    /// <param name="Direct">The miner's board is written although things are falling in it.</param>
-    public void SaveActivityData(bool Direct)
+    public void SaveActivityData()
     {
-        ExportingActivities.Raise(Direct);
+        ExportingActivities.Raise();
         Save(PlayerSaveDataEnum.ActivityData);
     }
 
@@ -72,7 +68,7 @@ public sealed partial class PlayerDataManager
     {
         PayOwedRewards();
         foreach (var aquarium in mAquariumData.unlockedAquariumDic.Values) aquarium.NoteShownDialogs();
-        ExportingActivities.Raise(false);
+        ExportingActivities.Raise();
         ExportMergeDataFromBoard();
     }
 

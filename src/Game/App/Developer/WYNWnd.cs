@@ -31,8 +31,13 @@ public sealed partial class WYNWnd : Component, IDrag
         Own(sendBtn.Clicked.Listen(OnSend));
         Own(mLastLanguageBtn.Clicked.Listen(OnClickLastLanguage));
         Own(mNextLanguageBtn.Clicked.Listen(OnClickNextLanguage));
-        foreach (var (label, command) in Presets) InitBtn(mPresetTpl.Create(BtnsInfoPanel), label, command);
+        InitBtns();
         ShowSpeed();
+    }
+
+    void InitBtns()
+    {
+        foreach (var (label, command) in Presets) InitBtn(mPresetTpl.Create(BtnsInfoPanel), label, command);
     }
 
     void InitBtn(Node node, string label, string command)

@@ -39,7 +39,7 @@ public partial class BaseActivityData : IActivityData
     {
         PlayerDataManager.Inst.SaveMergeData();
         PlayerDataManager.Inst.SavePlayerBase();
-        PlayerDataManager.Inst.SaveActivityData(false);
+        PlayerDataManager.Inst.SaveActivityData();
     }
 
     public bool ToNextState() => ChangeState(NextState);
