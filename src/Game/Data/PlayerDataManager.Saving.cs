@@ -32,7 +32,7 @@ public sealed partial class PlayerDataManager
     public void SavePlayerBase() => Save(PlayerSaveDataEnum.PlayerBaseData);
     public void SaveFishBowlData() => Save(PlayerSaveDataEnum.FishBowlData);
 
-    /// <summary>While the board is being built, its section is written with the items that it held before.</summary>
+    /// <summary>Exports the open board and saves. While the board is still being built, its previously exported items are kept.</summary>
     public void SaveMergeData()
     {
         Save(PlayerSaveDataEnum.MergeCoreData);
@@ -54,7 +54,7 @@ public sealed partial class PlayerDataManager
         var items = board.ExportPlayerData();
         if (items != mMergeCoreData.mAllMergeDatas)
         {
-            // The board shows only what the tables know.
+            // Items that are missing from the tables are not on the board, but stay in the save.
             items.AddRange(mMergeCoreData.mAllMergeDatas.Where(static i => i.IsUnknown));
             ListPool<MergeData>.Inst.Release(mMergeCoreData.mAllMergeDatas);
         }
@@ -63,11 +63,11 @@ public sealed partial class PlayerDataManager
         return true;
     }
 
-    /// <summary>Brings into the sections what still lies elsewhere.</summary>
+    /// <summary>Moves pending state into the sections just before they are written.</summary>
     internal void CollectForSaving()
     {
         PayOwedRewards();
-        foreach (var aquarium in mAquariumData.unlockedAquariumDic.Values) aquarium.NoteShownDialogs();
+        foreach (var aquarium in mAquariumData.unlockedAquariumDic.Values) aquarium.MarkShownDialogs();
         ExportingActivities.Raise();
         ExportMergeDataFromBoard();
     }
@@ -86,7 +86,7 @@ public sealed partial class PlayerDataManager
         _ => throw new ArgumentOutOfRangeException(nameof(section), $"There is no section {section}."),
     };
 
-    /// <summary>Begins anew on the main board, with these cells. For the developers' board editor.</summary>
+    /// <summary>Resets the counters, the book and the main board, with these cells. Used by the board editor.</summary>
     public void ResetWithInitSlotData(SlotData[,] initSlot)
     {
         mPlayerData = BaseData.CreateFresh();

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data;
 
-/// <summary>The canvas of the home scene, for windows that measure by it. It is not saved.</summary>
+/// <summary>The home scene's canvas size, for windows that scale with it. Not saved.</summary>
 public sealed class UserData
 {
     static readonly Holder<UserData> Holder = new(static () => new UserData());

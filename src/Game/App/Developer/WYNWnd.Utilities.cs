@@ -23,7 +23,7 @@ public sealed partial class WYNWnd
         ObjectPool<GemAnimTpl>.Init, ObjectPool<EnergyAnimTpl>.Init, ObjectPool<PropAnimTpl>.Init,
     ];
 
-    /// <summary>Opens a gift pack whatever its conditions say, and shows it in the window of its kind.</summary>
+    /// <summary>Opens a gift pack regardless of its conditions, and shows its window.</summary>
     public static void TryOpenGiftPack(int id)
     {
         if (TableManager.Inst.GetGiftPackData(id) is not { } row) return;
