@@ -2,7 +2,6 @@ using DIvaru;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
