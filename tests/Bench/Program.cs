@@ -14,7 +14,7 @@ Figure[] figures =
     new HeadlessSpeed("headless board with 63 items, against real time", 400, FullBoard.Open),
     new MessageMemory(), new TimerMemory(), new SavingTime(), new StartUp(), new HomeComing(),
     new MemoryAtHome(), new MemoryAfterTour(), new MemoryGrowth(),
-    new MinimisedLoad(), new PlayedFrames(isLate: false), new PlayedFrames(isLate: true),
+    new MinimisedLoad(), new PlayedFrames(isLate: false), new PlayedFrames(isLate: true), new FirstOpening(),
 ];
 
 if (OwnProcess.Serve(args, figures)) return;
