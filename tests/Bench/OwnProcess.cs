@@ -30,7 +30,7 @@ static class OwnProcess
                 LateSave.Play();
                 return true;
             case [WindowsSwitch]:
-                WindowRound.Print();
+                FirstOpening.PrintRound();
                 return true;
             default:
                 return false;

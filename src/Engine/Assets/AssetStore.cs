@@ -45,7 +45,7 @@ public sealed class AssetStore
     public bool WaitsForPixels { get; set; } = true;
 
     /// <summary>Whether anything is being loaded in the background.</summary>
-    public bool IsLoading => _requests.Count > 0 || PageSizes.IsLoading;
+    public bool IsLoading => _requests.Count > 0 || _pendingPages.IsLoading || PageSizes.IsLoading;
 
     /// <summary>Opens the content that comes with the program.</summary>
     /// <param name="downloads">Where renewed content is kept.</param>

@@ -9,6 +9,8 @@ internal sealed class PendingPages(Host host)
     /// <summary>Each with the load that brings its pixels.</summary>
     readonly List<(Texture Page, AssetEntry Load)> _pending = [];
 
+    public bool IsLoading => _pending.Count > 0;
+
     /// <summary>Takes over an entry's running read, and gives the entry an empty texture of the right size as its asset.</summary>
     public void HandOut(AssetEntry entry)
     {
