@@ -27,8 +27,8 @@ static class HintSearch
         (MergeItemBase Maker, List<MergeItemBase> Ingredients)? best = null;
         foreach (var item in board.mMergeItems)
             foreach (var recipe in recipes)
-                if (UsableMaker(item) is { } maker && (best == null || LevelOf(item) > LevelOf(best.Value.Maker)) && FindIngredients(board, maker, recipe, found))
-                    best = (item, [.. found]);
+                if (UsableMaker(item) is { } maker && (best == null || LevelOf(item) > LevelOf(best.Value.Maker))
+                    && FindIngredients(board, maker, recipe, found)) best = (item, [.. found]);
         return best;
     }
 
@@ -73,7 +73,8 @@ static class HintSearch
         {
             if (chains.Contains(row.MergeType)) return true;
             foreach (var id in Tables.GetRecipe(row.ID)?.RawProps ?? [])
-                if (Tables.GetBaseTableDataByID(id) is { } raw && chains.Contains(raw.MergeType) && !MergeHelper.CheckInMap(id, includeMaking: true)) return true;
+                if (Tables.GetBaseTableDataByID(id) is { } raw && chains.Contains(raw.MergeType)
+                    && !MergeHelper.CheckInMap(id, includeMaking: true)) return true;
         }
         return false;
     }

@@ -13,7 +13,7 @@ namespace Tarnmere.Game.Board.Cards;
 /// <summary>The pile of merge cards in the customer line: a tap drops the newest card's item onto the board. Without cards its scale is 0.</summary>
 public sealed class MergeCardsUIHandler : Component
 {
-    const float ScaleTime = 0.4f;
+    public const float ScaleTime = 0.4f;
     const int HighestCount = 99;
 
     public Button mMergeCardBtn = null!;
