@@ -19,13 +19,26 @@ public sealed partial class Shell
     const float HomeWindowDelay = 0.2f;
 
     bool openGameFirstEnter = true;
+    TaskHandle? _leavingHome;
 
     public SceneType CurScene { get; set; }
+
+    /// <summary>True from <see cref="GoToMergeAfterFlights"/> until the board has loaded.</summary>
+    public bool IsLeavingHome => _leavingHome is { IsRunning: true };
 
     /// <summary>Goes to the merge scene. Ignored while rewards are flying to their counters.</summary>
     public void GoToMerge()
     {
         if (CurScene != SceneType.Merge && !UIManager.Inst.InTplAnimRunning) GoTo(SceneType.Merge);
+    }
+
+    /// <summary>
+    /// Goes to the board as soon as no reward is flying; input is blocked until then. For windows that close themselves on the way:
+    /// call it before closing, so that the home window keeps its pop-ups for the next visit.
+    /// </summary>
+    public void GoToMergeAfterFlights()
+    {
+        if (CurScene != SceneType.Merge && !IsLeavingHome) _leavingHome = StartTask(LeaveHome());
     }
 
     /// <summary>Goes home; at home it reloads the scene.</summary>
@@ -34,6 +47,16 @@ public sealed partial class Shell
     {
         // A customer who is being served has paid, but the rewards have not taken off yet.
         if (direct || !UIManager.Inst.InTplAnimRunning && !UIManager.Inst.AnimProcessing) GoTo(SceneType.Home);
+    }
+
+    IEnumerator<Wait> LeaveHome()
+    {
+        var ui = UIManager.Inst;
+        ui.CoverScreen(true);
+        while (ui.InTplAnimRunning) yield return Wait.NextFrame;
+        ui.CoverScreen(false);
+        GoTo(SceneType.Merge);
+        while (CurScene != SceneType.Merge && ui.IsLoadingShown) yield return Wait.NextFrame;
     }
 
     void GoTo(SceneType scene)
