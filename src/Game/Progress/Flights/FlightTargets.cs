@@ -33,7 +33,7 @@ public static class FlightTargets
     /// <summary>Null also while the place is inactive.</summary>
     public static Node? ShownPlaceOf(FlightGoal goal) => PlaceOf(goal) is { InScene: true } place ? place : null;
 
-    /// <summary>Notifies the target of an arrival. Returns false when the target no longer exists.</summary>
+    /// <summary>Notifies the target of an arrival. False when it has gone meanwhile.</summary>
     public static bool Land(FlightGoal goal, Landing landing)
     {
         if (Find(goal) is not { } target) return false;
