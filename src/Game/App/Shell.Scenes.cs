@@ -18,6 +18,9 @@ public sealed partial class Shell
     /// <summary>Seconds between loading the home scene and opening the home window.</summary>
     const float HomeWindowDelay = 0.2f;
 
+    /// <summary>Seconds after which <see cref="GoToMergeAfterFlights"/> leaves anyway, so that input is never blocked for good.</summary>
+    const float LongestFlightWait = 5;
+
     bool openGameFirstEnter = true;
     TaskHandle? _leavingHome;
 
@@ -53,7 +56,7 @@ public sealed partial class Shell
     {
         var ui = UIManager.Inst;
         ui.CoverScreen(true);
-        while (ui.InTplAnimRunning) yield return Wait.NextFrame;
+        for (var waited = 0f; ui.InTplAnimRunning && waited < LongestFlightWait; waited += Time.Delta) yield return Wait.NextFrame;
         ui.CoverScreen(false);
         GoTo(SceneType.Merge);
         while (CurScene != SceneType.Merge && ui.IsLoadingShown) yield return Wait.NextFrame;
