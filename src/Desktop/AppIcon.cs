@@ -10,7 +10,13 @@ static class AppIcon
     const string Address = "Assets/AddressableAsset/Common/Window/icon.png";
 
     /// <summary>The picture comes a few frames later: nothing waits for it.</summary>
-    public static void Show(Host host, NativeBackend backend) => host.Assets.LoadLater<Sprite>(Address, owner: null, icon =>
+    public static void Show(Host host, NativeBackend backend)
+    {
+        host.Assets.KeepFullSize(Address);
+        host.Assets.LoadLater<Sprite>(Address, owner: null, icon => Set(icon, host, backend));
+    }
+
+    static void Set(Sprite? icon, Host host, NativeBackend backend)
     {
         if (icon == null) return;
         // A picture shares its texture with others.
@@ -21,5 +27,5 @@ static class AppIcon
             backend.SetIcon(icon.Width, icon.Height, graphics.Read(alone));
         }
         host.Assets.Release(Address);
-    });
+    }
 }

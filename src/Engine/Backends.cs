@@ -32,9 +32,12 @@ public interface IBackend : IDisposable
 
     /// <summary>Opens a web page or a mail with the system's program. False when there is none.</summary>
     bool Open(Uri address);
+
+    /// <summary>Returns free memory of the process to the system. Takes a few frames' time.</summary>
+    void TrimMemory() { }
 }
 
-/// <summary>Keys the game knows; everything else is for the pointer.</summary>
+/// <summary>The keys that the game uses; all other input comes from the pointer.</summary>
 public enum Key { None, Escape, Enter, Space, Tab, Left, Right, Up, Down, F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12 }
 
 /// <summary>The pointer and the keys of one frame, in window pixels from the upper left corner.</summary>

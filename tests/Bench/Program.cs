@@ -12,7 +12,8 @@ Figure[] figures =
     new IdleMemory("memory allocated in a frame in which everything moves", Stage.Show, limit: 16),
     new HeadlessSpeed("headless home with 15 fish and 20 decorations, against real time", 200, FullAquarium.OpenHome),
     new HeadlessSpeed("headless board with 63 items, against real time", 400, FullBoard.Open),
-    new MessageMemory(), new TimerMemory(), new SavingTime(), new StartUp(), new HomeComing(), new ResidentMemory(),
+    new MessageMemory(), new TimerMemory(), new SavingTime(), new StartUp(), new HomeComing(),
+    new MemoryAtHome(), new MemoryAfterTour(), new MemoryGrowth(),
     new MinimisedLoad(), new PlayedFrames(isLate: false), new PlayedFrames(isLate: true),
 ];
 

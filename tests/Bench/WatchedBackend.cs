@@ -24,6 +24,7 @@ sealed class WatchedBackend(IBackend input) : IBackend
 
     public void BeginFrame() => _window.BeginFrame();
     public void EndFrame() => _window.EndFrame();
+    public void TrimMemory() => _window.TrimMemory();
     public bool Open(Uri address) => input.Open(address);
     public void Dispose() => _window.Dispose();
 }

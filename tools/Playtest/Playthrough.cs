@@ -59,7 +59,7 @@ sealed class Playthrough
         return Report;
     }
 
-    static DateTime? DayAfterSave(IDisk disk)
+    public static DateTime? DayAfterSave(IDisk disk)
     {
         if (disk.Read(SectionFiles.NameOf(PlayerSaveDataEnum.MergeCoreData)) is not { } file) return null;
         var left = SaveFormat.Read<MergeCoreData>(file).LastLeaveMergeTime;

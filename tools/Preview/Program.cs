@@ -31,6 +31,8 @@ var clock = new ManualClock();
 var height = Math.Max(options.Height, sheet?.Height ?? 0);
 var size = ((int)(options.Width * options.Scale), (int)(height * options.Scale));
 using var host = new Host(new NativeBackend(new WindowOptions("Preview", size, IsSilent: true, IsPaced: false)), clock, seed: 1);
+// A single frame cannot wait for a page to be loaded again.
+host.Assets.PageSizes.IsHalving = false;
 foreach (var folder in folders) host.Assets.Open(folder);
 Vocabulary.Current.Add(typeof(Tarnmere.Game.App.Game).Assembly);
 var texts = new Texts(host.Assets);

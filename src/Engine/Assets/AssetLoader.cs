@@ -9,8 +9,18 @@ public sealed record AssetSource(string Address, string Kind, string Details, Re
     /// <summary>Where that file lies on this device, for what is read piece by piece; empty for bytes that come from nowhere.</summary>
     public string Path { get; init; } = "";
 
+    /// <summary>A page whose pictures all have at least so many pixels per canvas unit is loaded at half its size.</summary>
+    public float HalvingDensity { get; init; } = float.MaxValue;
+
+    /// <summary>The only part of a page that is wanted, at its full size.</summary>
+    internal PixelRect? Part { get; init; }
+
     /// <summary>The file as text.</summary>
     public string Text => System.Text.Encoding.UTF8.GetString(Bytes.Span);
+
+    /// <summary>Reads the file if the loader wants its bytes, and lets the loader parse or unpack it.</summary>
+    internal object ReadWith(IAssetLoader loader) =>
+        loader.Read(loader.Reading == FileReading.Always ? this with { Bytes = System.IO.File.ReadAllBytes(Path) } : this);
 }
 
 /// <summary>When the bytes of a file are wanted.</summary>
@@ -18,7 +28,7 @@ public enum FileReading
 {
     Always,
 
-    /// <summary>Pixels: without a window the file stays closed, and the loader gets no bytes.</summary>
+    /// <summary>Pixels: the loader opens the file itself, on a worker thread. Without a window it gets no path.</summary>
     WithWindow,
 
     /// <summary>The catalog entry is enough, or the file is opened later: sounds, fonts.</summary>

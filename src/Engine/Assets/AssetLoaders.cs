@@ -7,7 +7,7 @@ using Tarnmere.Engine.Text;
 
 namespace Tarnmere.Engine.Assets;
 
-/// <summary>The kinds of content that the engine knows. The store and the content builder both use this list.</summary>
+/// <summary>The kinds of content that the engine can load. The store and the content builder both use this list.</summary>
 public static class AssetLoaders
 {
     public static readonly IReadOnlyList<IAssetLoader> All =
@@ -30,6 +30,6 @@ public static class AssetLoaders
 
     static readonly Dictionary<string, IAssetLoader> ByKind = All.ToDictionary(l => l.Kind);
 
-    /// <summary>The loader of a kind, or null when the engine does not know it.</summary>
+    /// <summary>The loader of a kind, or null for an unknown kind.</summary>
     public static IAssetLoader? For(string kind) => ByKind.GetValueOrDefault(kind);
 }

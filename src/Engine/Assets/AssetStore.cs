@@ -29,12 +29,16 @@ public sealed class AssetStore
     double _busyUntil;
     bool _finishedOne;
 
-    internal AssetStore(Host host) => Host = host;
+    internal AssetStore(Host host) => (Host, PageSizes) = (host, new PageSizes(host));
 
     internal Host Host { get; }
+    internal PageSizes PageSizes { get; }
 
     /// <summary>The content that a host can renew; null until such content has been opened.</summary>
     public RenewableContent? Renewable { get; private set; }
+
+    /// <summary>Whether anything is being loaded in the background.</summary>
+    public bool IsLoading => _requests.Count > 0 || PageSizes.IsLoading;
 
     /// <summary>Opens the content that comes with the program.</summary>
     /// <param name="downloads">Where renewed content is kept.</param>
@@ -99,6 +103,12 @@ public sealed class AssetStore
     /// <summary>Puts a ready asset at an address: things made at run time, and the small worlds of tests.</summary>
     public void Provide(string address, object asset) => _provided[address] = asset;
 
+    /// <summary>From now on the page of this picture is never loaded at half its size, so that its pixels can be copied.</summary>
+    public void KeepFullSize(string address)
+    {
+        if (Find(address) is { } found) PageSizes.KeepFull(found.Entry.File);
+    }
+
     /// <summary>Unloads at once all unused assets: after a change of scene.</summary>
     public void UnloadIdle()
     {
@@ -132,6 +142,7 @@ public sealed class AssetStore
             if (request.HasEnded || request.StartFrame == Host.FrameNumber) continue;
             if (request.Entry == null || Advance(request.Entry, wait: !Host.Backend.Graphics.IsDrawing)) request.End();
         }
+        PageSizes.Update();
         if (count > 0) _requests.RemoveAll(static r => r.HasEnded);
         for (var i = _idle.Count - 1; i >= 0; i--)
             if (_idle[i].Uses > 0 || _idle[i].HasFailed || Host.RealSeconds - _idle[i].IdleSince > IdleTime) UnloadIfIdle(i);
@@ -139,6 +150,7 @@ public sealed class AssetStore
 
     internal void Close()
     {
+        PageSizes.Close();
         foreach (var entry in _loaded.Values) entry.Unload();
         _loaded.Clear();
         _idle.Clear();
@@ -187,7 +199,8 @@ public sealed class AssetStore
         var source = new AssetSource(found.Address, found.Kind, found.Details, default)
         {
             File = found.File,
-            Path = path,
+            Path = loader.Reading == FileReading.WithWindow && !Host.Backend.Graphics.IsDrawing ? "" : path,
+            HalvingDensity = PageSizes.HalvingDensityOf(found.Address),
         };
         var entry = new AssetEntry(source, loader);
         var opensFile = loader.Reading switch
@@ -198,7 +211,7 @@ public sealed class AssetStore
         };
         if (opensFile)
         {
-            var reading = folder.TakeReadAhead(found.Address) ?? Task.Run(() => loader.Read(source with { Bytes = File.ReadAllBytes(source.Path) }));
+            var reading = folder.TakeReadAhead(found.Address) ?? Task.Run(() => source.ReadWith(loader));
             entry.Reading = loader.Upload(reading, Host.Backend.Graphics);
         }
         else Try(entry, () => entry.Read = loader.Read(source));
@@ -238,6 +251,7 @@ public sealed class AssetStore
         _finishedOne = true;
         Try(entry, () => entry.Asset = entry.Loader.Finish(entry.Read!, entry.Source, Host));
         entry.Read = null;
+        PageSizes.OnLoaded(entry);
         return true;
     }
 

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tarnmere.Engine.Assets;
 
-/// <summary>What a catalog knows of one address.</summary>
+/// <summary>The catalog's record of one address.</summary>
 /// <param name="File">Name of the built file, made from its content; empty when the asset has none.</param>
 /// <param name="Bytes">Length of that file.</param>
 /// <param name="Details">Written by the builder for the loader of this kind.</param>

@@ -13,14 +13,20 @@ internal sealed class Prefetcher(ContentFolder folder)
     {
         if (folder.Catalog.Find(address) is not { } found || AssetLoaders.For(found.Kind) is not { } loader || folder.Locate(found.File) is not { } path)
             return;
-        var source = new AssetSource(address, found.Kind, found.Details, default) { File = found.File, Path = path };
+        var source = new AssetSource(address, found.Kind, found.Details, default)
+        {
+            File = found.File,
+            Path = path,
+            // The window's size is not known yet. A large one has the pages loaded again.
+            HalvingDensity = PageDetails.UsualDensity,
+        };
         if (loader.Reading == FileReading.Never)
         {
             ReadNeeds(loader.Read(source));
             return;
         }
         lock (_reads)
-            if (!_reads.ContainsKey(address)) _reads.Add(address, Task.Run(() => ReadNeeds(loader.Read(source with { Bytes = File.ReadAllBytes(path) }))));
+            if (!_reads.ContainsKey(address)) _reads.Add(address, Task.Run(() => ReadNeeds(source.ReadWith(loader))));
 
         object ReadNeeds(object read)
         {

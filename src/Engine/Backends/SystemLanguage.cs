@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Tarnmere.Engine.Backends;
 
-/// <summary>Asks the system for the player's language. The platform cannot tell, since the program runs with one fixed culture.</summary>
+/// <summary>Asks the system for the player's language. The runtime cannot provide it, since the program runs with one fixed culture.</summary>
 public static partial class SystemLanguage
 {
     const string Unknown = "en";

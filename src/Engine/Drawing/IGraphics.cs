@@ -30,6 +30,9 @@ public interface IGraphics
     /// <summary>False without a window: nothing needs to be prepared for drawing.</summary>
     bool IsDrawing { get; }
 
+    /// <summary>A texture's full size is sampled where fewer of its pixels than this fall on one of the target, along an edge; else only its mipmaps.</summary>
+    float FullSizeBelow => 2;
+
     /// <summary>
     /// Makes a texture; without pixels it is transparent. Mipmaps are for pictures shown smaller than they are; the pixels
     /// may bring them along, as <see cref="Mipmaps"/> makes them.

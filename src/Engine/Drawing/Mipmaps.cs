@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Tarnmere.Engine.Drawing;
@@ -31,20 +32,29 @@ public static class Mipmaps
         {
             var (halfWidth, halfHeight) = Half(width, height);
             var smaller = all[(width * height)..];
-            // A size of 1 has no neighbour to be mixed with.
-            var (right, down) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
-            for (var y = 0; y < halfHeight; y++)
-            {
-                var row = all[(y * 2 * width)..];
-                var target = smaller.Slice(y * halfWidth, halfWidth);
-                for (var x = 0; x < target.Length; x++)
-                {
-                    var at = x * 2;
-                    target[x] = Mean(row[at], row[at + right], row[at + down], row[at + down + right]);
-                }
-            }
+            Halve(all[..(width * height)], width, smaller);
             all = smaller;
             (width, height) = (halfWidth, halfHeight);
+        }
+    }
+
+    /// <summary>Writes whole rows at half their size. An odd last row or column is dropped.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    internal static void Halve(ReadOnlySpan<uint> rows, int width, Span<uint> smaller)
+    {
+        var height = rows.Length / width;
+        var (halfWidth, halfHeight) = Half(width, height);
+        // A size of 1 has no neighbour to be mixed with.
+        var (right, down) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
+        for (var y = 0; y < halfHeight; y++)
+        {
+            var row = rows[(y * 2 * width)..];
+            var target = smaller.Slice(y * halfWidth, halfWidth);
+            for (var x = 0; x < target.Length; x++)
+            {
+                var at = x * 2;
+                target[x] = Mean(row[at], row[at + right], row[at + down], row[at + down + right]);
+            }
         }
     }
 

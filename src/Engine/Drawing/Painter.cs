@@ -14,6 +14,9 @@ public sealed class Painter(IGraphics graphics)
     Batch _batch;
     Texture? _white, _corner;
 
+    /// <summary>Collected corners that <see cref="CheckMagnification"/> has seen or need not see.</summary>
+    int _checked;
+
     // Sent with the quads already collected; a change of the material's values must not reach back to them.
     int _materialVersion;
 
@@ -111,6 +114,7 @@ public sealed class Painter(IGraphics graphics)
     /// <summary>A quad for every column in every row: columns from left to right, rows from top to bottom. What has no extent is left out.</summary>
     public void Slices(Texture texture, ReadOnlySpan<Band> columns, ReadOnlySpan<Band> rows, uint color)
     {
+        var isFirst = true;
         foreach (var row in rows)
         {
             if (row.From <= row.To) continue;
@@ -119,6 +123,9 @@ public sealed class Painter(IGraphics graphics)
                 if (column.To <= column.From) continue;
                 var uv = new Vector4(column.UvFrom, row.UvFrom, column.UvTo, row.UvTo);
                 Quad(texture, Rect.FromEdges(column.From, row.To, column.To, row.From), uv, color);
+                // The corner tells how large the picture is drawn; what is stretched has no detail to lose.
+                if (isFirst) CheckMagnification();
+                (isFirst, _checked) = (false, _count);
             }
         }
     }
@@ -156,7 +163,25 @@ public sealed class Painter(IGraphics graphics)
     public void Flush()
     {
         if (_count == 0) return;
+        CheckMagnification();
         graphics.Submit(_batch, _vertices.AsSpan(0, _count));
-        _count = 0;
+        _count = _checked = 0;
+    }
+
+    /// <summary>Reports the collected quads that would have been drawn from the full size of a halved texture.</summary>
+    void CheckMagnification()
+    {
+        if (_batch.Texture is not { Magnified: { } magnified } texture) return;
+        var (size, limit) = (new Vector2(texture.Width, texture.Height), graphics.FullSizeBelow * graphics.FullSizeBelow);
+        // Hot: every quad, every frame.
+        for (; _checked < _count; _checked += 4)
+        {
+            var corners = _vertices.AsSpan(_checked, 4);
+            if (IsMagnified(corners[0], corners[1]) && IsMagnified(corners[0], corners[3]))
+                magnified.Add(new Vector2(corners[1].U + corners[3].U, corners[1].V + corners[3].V) * size / 2);
+        }
+
+        bool IsMagnified(in Vertex from, in Vertex to) =>
+            (new Vector2(to.U - from.U, to.V - from.V) * size).LengthSquared() < limit * new Vector2(to.X - from.X, to.Y - from.Y).LengthSquared();
     }
 }

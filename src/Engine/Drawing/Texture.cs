@@ -6,8 +6,15 @@ namespace Tarnmere.Engine.Drawing;
 /// </summary>
 public sealed class Texture(IGraphics graphics, int width, int height, uint handle) : IDisposable
 {
-    public int Width { get; } = width;
-    public int Height { get; } = height;
+    /// <summary>The full size, also while it <see cref="IsHalved"/>.</summary>
+    public int Width { get; private set; } = width;
+    public int Height { get; private set; } = height;
+
+    /// <summary>Only its mipmaps are in memory, a quarter of the bytes. It can be drawn, but not copied or read.</summary>
+    public bool IsHalved => Magnified != null;
+
+    /// <summary>While it is halved: pixels of the full size that have been drawn too large for that. Whoever loaded it empties the list.</summary>
+    internal List<Vector2>? Magnified { get; private set; }
 
     /// <summary>The backend's own number; 0 after release and without a window.</summary>
     public uint Handle { get; private set; } = handle;
@@ -22,6 +29,17 @@ public sealed class Texture(IGraphics graphics, int width, int height, uint hand
     /// <summary>For the log and for people who look for what fills the memory.</summary>
     public string Name { get; set; } = "";
 
+    /// <summary>Declares its pixels to be the mipmaps of a texture of this size.</summary>
+    internal void MarkAsHalfOf(int fullWidth, int fullHeight) => (Width, Height, Magnified) = (fullWidth, fullHeight, []);
+
+    /// <summary>Takes over the pixels of its full size, and disposes of that one.</summary>
+    internal void ReplaceWith(Texture other)
+    {
+        (Handle, other.Handle) = (other.Handle, Handle);
+        Magnified = null;
+        other.Dispose();
+    }
+
     public void Dispose()
     {
         if (IsReleased) return;
@@ -35,11 +53,11 @@ public sealed class Texture(IGraphics graphics, int width, int height, uint hand
 public sealed class Sprite(Texture texture, int x, int y, int width, int height, Vector2 size, Edges border = default)
 {
     public string Name { get; init; } = "";
-    public Texture Texture { get; } = texture;
+    public Texture Texture { get; private set; } = texture;
 
     /// <summary>Pixels in the texture, from its upper left corner.</summary>
-    public int X { get; } = x;
-    public int Y { get; } = y;
+    public int X { get; private set; } = x;
+    public int Y { get; private set; } = y;
     public int Width { get; } = width;
     public int Height { get; } = height;
 
@@ -50,6 +68,16 @@ public sealed class Sprite(Texture texture, int x, int y, int width, int height,
     public Edges Border { get; } = border;
 
     /// <summary>Texture coordinates: left and top, right and bottom.</summary>
-    public Vector4 Uv { get; } = new(
-        (float)x / texture.Width, (float)y / texture.Height, (float)(x + width) / texture.Width, (float)(y + height) / texture.Height);
+    /// <remarks>Read it together with <see cref="Texture"/> in every frame: a picture that is drawn large may move to another texture.</remarks>
+    public Vector4 Uv { get; private set; } = UvOf(texture, x, y, width, height);
+
+    /// <summary>From now on it is drawn from a copy of a part of its texture.</summary>
+    internal void MoveTo(Texture copy, PixelRect part)
+    {
+        (Texture, X, Y) = (copy, X - part.X, Y - part.Y);
+        Uv = UvOf(copy, X, Y, Width, Height);
+    }
+
+    static Vector4 UvOf(Texture texture, int x, int y, int width, int height) =>
+        new((float)x / texture.Width, (float)y / texture.Height, (float)(x + width) / texture.Width, (float)(y + height) / texture.Height);
 }

@@ -24,7 +24,7 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
     /// <summary>Raised by a click while the button is available.</summary>
     public Signal Clicked { get; } = new();
 
-    /// <summary>The button's own switch. See <see cref="CanBeClicked"/> for what the groups above it say.</summary>
+    /// <summary>The button's own switch. See <see cref="CanBeClicked"/> for the state including its parent groups.</summary>
     public bool IsAvailable
     {
         get => _isAvailable;
@@ -34,7 +34,7 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
             var picture = NormalPicture;
             _isAvailable = value;
             NormalPicture = picture;
-            if (HasNode) TellAvailability();
+            if (HasNode) ShowAvailability();
         }
     }
 
@@ -81,10 +81,10 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
         if (Node.Get<Graphic>() is { } graphic) graphic.TakesPointer = true;
         else Node.Add<TouchArea>();
         if (WearsOther && _setAside == null) NormalPicture = Picture?.Picture;
-        if (!_isAvailable) TellAvailability();
+        if (!_isAvailable) ShowAvailability();
     }
 
-    void TellAvailability()
+    void ShowAvailability()
     {
         var below = new List<IShowsAvailability>();
         Node.CollectBelow(below, withInactive: true);

@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Interface;
 
 /// <summary>
-/// A component that knows how large its node should be: a label. Rows and columns ask in every frame,
+/// A component with a preferred size for its node: a label. Rows and columns ask in every frame,
 /// so cache the result until something changes.
 /// </summary>
 public interface ISized

@@ -5,7 +5,7 @@ namespace Tarnmere.Engine.Interface;
 /// <param name="PressedAt">Where the press began.</param>
 /// <param name="Target">The graphic that was hit.</param>
 /// <param name="IsCancelled">
-/// The press or drag ends without the player having let go: a scroll view took it over, the window lost the focus, the
+/// The press or drag ends without a release by the player: a scroll view took it over, the window lost the focus, the
 /// pointer was held back, or the node is being destroyed or returned to its pool.
 /// What was carried goes back, and nothing is to be decided by the place.
 /// </param>

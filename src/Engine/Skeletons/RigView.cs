@@ -21,7 +21,7 @@ public sealed partial class RigView : Graphic
     RigPose? _pose;
     bool _isStale;
 
-    // How far the wave of each slot has come, in turns; empty for a rig in which nothing bends.
+    // The phase of each slot's wave, in turns; empty for a rig in which nothing bends.
     float[] _beats = [];
 
     // Each view begins elsewhere, so that neighbours are out of step; it needs no draw from the game's random source.
@@ -145,7 +145,7 @@ public sealed partial class RigView : Graphic
         if (_animation != "") Play(_animation, loop: true);
     }
 
-    /// <summary>Slots show at once what the set-up pose, the skin and the running animations say, without mixing.</summary>
+    /// <summary>Applies the set-up pose, the skin and the running animations to the slots at once, without mixing.</summary>
     public void ResetSlots()
     {
         foreach (var track in _tracks) track?.EndMixing();

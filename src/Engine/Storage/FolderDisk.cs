@@ -128,7 +128,7 @@ public sealed partial class FolderDisk : IDisk
     /// <summary>Whether the lock file in the folder is still the one that is held. It is not once a drive has been mounted over the folder.</summary>
     bool IsLocked(FileStream held) => File.GetLastWriteTimeUtc(held.SafeFileHandle) == File.GetLastWriteTimeUtc(PathOf(LockName));
 
-    /// <summary>The system's number for "somebody else has it": Linux, macOS, Windows.</summary>
+    /// <summary>The error codes of a sharing violation: Linux, macOS, Windows.</summary>
     internal static bool IsSharingViolation(IOException failure) =>
         failure.HResult == (OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : OperatingSystem.IsMacOS() ? 35 : 11);
 

@@ -102,7 +102,7 @@ public sealed class SaveFolder : IDisposable
     /// Reads a file as it was last saved, or null when there is none. One that is empty, or for which <paramref name="parse"/>
     /// throws, counts as damaged: it is set aside and its last good copy is read.
     /// </summary>
-    /// <param name="isExpected">Its absence is damage too, even where no copy tells that it once existed.</param>
+    /// <param name="isExpected">Its absence is damage too, even where no copy shows that it once existed.</param>
     /// <exception cref="IOException">The file is out of reach; nothing has been renamed.</exception>
     /// <exception cref="UnauthorizedAccessException">The same.</exception>
     public T? Read<T>(string name, Func<ReadOnlyMemory<byte>, T> parse, bool isExpected = false) where T : class
@@ -149,7 +149,7 @@ public sealed class SaveFolder : IDisposable
         return Problem == SaveProblem.None;
     }
 
-    /// <summary>Hands over what the last frame saved, and tells of a problem that has come or gone.</summary>
+    /// <summary>Hands over what the last frame saved, and reports a problem that has appeared or cleared.</summary>
     internal void Update()
     {
         SaveNow();

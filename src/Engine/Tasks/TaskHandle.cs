@@ -37,7 +37,7 @@ public sealed class TaskHandle : IEnding
         if (!_stepping) Close();
     }
 
-    /// <summary>Runs the next part if its time has come.</summary>
+    /// <summary>Resumes the task if its wait is over.</summary>
     internal void Step()
     {
         if (!HasEnded && !_stepping && IsDue()) Advance();

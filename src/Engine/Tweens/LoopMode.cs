@@ -9,6 +9,6 @@ public enum LoopMode
     /// <summary>It runs backwards, then forwards again. Callbacks are called once in every pass.</summary>
     Yoyo,
 
-    /// <summary>It does the same way once more from where it has come.</summary>
+    /// <summary>Each pass repeats the same change, starting where the last one ended.</summary>
     Incremental,
 }

@@ -168,7 +168,7 @@ public abstract class Tween : IEnding, IDisposable
     /// <summary>Makes it ready to do the same way again, from wherever things stand then.</summary>
     internal virtual void Renew() => (_place, _begun, _clock, _pass) = (Place.Before, false, 0, 0);
 
-    /// <summary>Its time has come: remembers where things stand.</summary>
+    /// <summary>Called when the tween starts: captures the start values.</summary>
     private protected virtual void Begin() { }
 
     /// <summary>Plays to a moment of one pass.</summary>

@@ -131,6 +131,12 @@ public sealed partial class Shell
             yield return Wait.Until(static () => MergeShell.Inst?.mMergeInited ?? true);
         }
         while (GameBgLayer.Inst is { IsLoadingMap: true }) yield return Wait.NextFrame;
+        // Behind the cover nobody sees the pause. At the start there is no old scene, and no time to lose.
+        if (UIManager.Inst.IsLoadingShown)
+        {
+            Host.Assets.UnloadIdle();
+            Host.Backend.TrimMemory();
+        }
         UIManager.Inst.HideLoading();
     }
 

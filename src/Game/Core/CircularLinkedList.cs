@@ -27,7 +27,7 @@ public sealed class CircularLinkedList<T> : IEnumerable<T>
         var node = new CircularLinkedListNode<T>(value);
         if (_head != null)
         {
-            // Behind the last one is also before the first one.
+            // In a ring, appending means inserting before the head.
             var next = index == Count ? _head : GetAt(index);
             (node.Prev, node.Next) = (next.Prev, next);
             next.Prev.Next = node;

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Core;
 
-/// <summary>One place of a <see cref="CircularLinkedList{T}"/>; alone it is its own neighbour.</summary>
+/// <summary>A node of a <see cref="CircularLinkedList{T}"/>; a single node links to itself.</summary>
 public sealed class CircularLinkedListNode<T>
 {
     public CircularLinkedListNode(T value)

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Core;
 
-// Letter by letter as the files are called, misspellings included.
+// Spelled exactly like the files, misspellings included.
 public static partial class ConstData
 {
     const string CommonSounds = Root + "Audio/CommonAudio/";

@@ -21,7 +21,7 @@ public static partial class ConstData
     public const int kAttrMaxID = 100;
 
     // Energy
-    /// <summary>Energy stops to recover by itself here.</summary>
+    /// <summary>Energy stops recovering at this value.</summary>
     public const int kRecoverMaxEnergy = 100;
 
     /// <summary>Added to that limit while a raise of it runs.</summary>
@@ -57,7 +57,7 @@ public static partial class ConstData
     public const float kCoroMergeSoundInterval = 2;
     public const int kMergeSoundCount = 10;
 
-    /// <summary>An item let go within this time after it began to be drawn to its equal still merges, in real seconds.</summary>
+    /// <summary>An item released within this many real seconds after it began to snap to an equal item still merges.</summary>
     public const float kAbsortInterval = 0.15f;
 
     /// <summary>A press shorter than this, in real seconds, and nearer than <see cref="SS_Distance"/> is a tap and no drag.</summary>

@@ -20,5 +20,5 @@ public record struct SerializeVector2(int x, int y)
 
     public override readonly string ToString() => $"{x},{y}";
 
-    internal static IndexOutOfRangeException Outside(int index) => new($"A pair has the places 0 and 1, not {index}.");
+    internal static IndexOutOfRangeException Outside(int index) => new($"A pair has the indices 0 and 1, not {index}.");
 }

@@ -3,8 +3,8 @@ using Tarnmere.Game.Core.Assets;
 namespace Tarnmere.Game.Core;
 
 /// <summary>
-/// A component of which a scene has one: the last one made can be reached from everywhere. It is not forgotten with its
-/// scene, so ask <see cref="HasSingle"/> before <see cref="Inst"/>.
+/// A singleton component: the last one created is the instance. It is not cleared with its
+/// scene, so check <see cref="HasSingle"/> before <see cref="Inst"/>.
 /// </summary>
 public abstract class SingleMono<T> : AssetBehaviour where T : SingleMono<T>
 {
@@ -13,7 +13,7 @@ public abstract class SingleMono<T> : AssetBehaviour where T : SingleMono<T>
 
     public static T Inst => Instance.Value;
 
-    /// <summary>Whether there is one that still lives.</summary>
+    /// <summary>Whether an instance exists and has not been destroyed.</summary>
     public static bool HasSingle => Instance.HasValue && Inst.Exists;
 
     protected override void OnCreate() => Instance.Value = (T)this;

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Core;
 
-/// <summary>Gives a plain class one instance, made when it is first asked for.</summary>
+/// <summary>Base of a plain singleton, created on first use.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     static readonly Holder<T> Instance = new(static () => new T());

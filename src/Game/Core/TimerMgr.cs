@@ -5,14 +5,14 @@ namespace Tarnmere.Game.Core;
 /// <summary>The timer service: a tick every second, one-shot timers, and the day change. It stops with game time.</summary>
 public sealed class TimerMgr : Component
 {
-    const float SecondsBetweenBeats = 1;
+    const float TickSeconds = 1;
 
     static readonly Holder<TimerMgr> Instance = new(static () => new Node("Timer", Host.Current.Root).Add<TimerMgr>());
 
     // In the order of their tokens.
     readonly List<TimerUnit> _timers = [];
     int _lastToken = 100;
-    float _sinceBeat;
+    float _sinceTick;
     DateTime _today;
 
     public static TimerMgr Inst
@@ -41,7 +41,7 @@ public sealed class TimerMgr : Component
         return timer.Token;
     }
 
-    /// <summary>Stops a timer. One that has rung or never was is left alone.</summary>
+    /// <summary>Stops a timer. Does nothing for an expired or unknown token.</summary>
     public void KillTimer(int token)
     {
         for (var i = 0; i < _timers.Count; i++)
@@ -51,7 +51,7 @@ public sealed class TimerMgr : Component
     protected override void OnUpdate()
     {
         CheckDay();
-        Beat();
+        Tick();
         RunTimers();
     }
 
@@ -63,11 +63,11 @@ public sealed class TimerMgr : Component
         if (isLater) MessageCenter.Inst.PublishMessage(MessageType.NextDay);
     }
 
-    void Beat()
+    void Tick()
     {
-        _sinceBeat += Time.Delta;
-        if (_sinceBeat < SecondsBetweenBeats) return;
-        _sinceBeat = 0;
+        _sinceTick += Time.Delta;
+        if (_sinceTick < TickSeconds) return;
+        _sinceTick = 0;
         foreach (var listener in Delegate.EnumerateInvocationList(m_pClockTimer)) Call(listener);
     }
 
@@ -93,7 +93,7 @@ public sealed class TimerMgr : Component
         catch (Exception failure) { Log.Failure(listener, "at its time", failure); }
     }
 
-    /// <summary>Asks the server named in the setting "TimeServer" for the time. Without an answer nothing is called.</summary>
+    /// <summary>Asks the server named in the setting "TimeServer" for the time. Without a response the callback is not called.</summary>
     public void getServerTime(Action<DateTime> callback) => StartTask(AskServer(callback));
 
     IEnumerator<Wait> AskServer(Action<DateTime> callback)
@@ -101,12 +101,12 @@ public sealed class TimerMgr : Component
         var server = Host.Preferences.GetString("TimeServer");
         if (server == "") yield break;
         using var web = new HttpClient();
-        var asking = web.GetAsync(server, HttpCompletionOption.ResponseHeadersRead);
-        yield return Wait.Until(() => asking.IsCompleted);
-        if (!asking.IsCompletedSuccessfully) yield break;
-        using var answer = asking.Result;
-        if (!answer.IsSuccessStatusCode) yield break;
-        if (answer.Headers.TryGetValues("DATE", out var dates)) callback(GMT2Local(dates.First()));
+        var request = web.GetAsync(server, HttpCompletionOption.ResponseHeadersRead);
+        yield return Wait.Until(() => request.IsCompleted);
+        if (!request.IsCompletedSuccessfully) yield break;
+        using var response = request.Result;
+        if (!response.IsSuccessStatusCode) yield break;
+        if (response.Headers.TryGetValues("DATE", out var dates)) callback(GMT2Local(dates.First()));
         else Log.Warning("DATE is null");
     }
 

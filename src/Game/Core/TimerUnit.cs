@@ -3,7 +3,7 @@ namespace Tarnmere.Game.Core;
 /// <summary>A call that <see cref="TimerMgr"/> makes once, after so many seconds of game time.</summary>
 public sealed class TimerUnit(float interval, Action? callBack)
 {
-    /// <summary>Names the timer while it runs; given by <see cref="TimerMgr.AddTimer"/>.</summary>
+    /// <summary>Identifies the timer; assigned by <see cref="TimerMgr.AddTimer"/>.</summary>
     public int Token;
 
     /// <summary>Seconds that are left.</summary>

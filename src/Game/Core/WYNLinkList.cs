@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tarnmere.Game.Core;
 
-/// <summary>The last few values, taken back newest first: a history that forgets its oldest step when it is full.</summary>
+/// <summary>A bounded stack: when it is full, a new value drops the oldest.</summary>
 public sealed class WYNLinkList<T>
 {
     readonly T?[] _slots;

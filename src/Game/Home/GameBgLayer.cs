@@ -67,10 +67,13 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
         m_pAquariumMap = null;
         // Pending loads are released with it and never complete.
         UnLoadHandle(assetData);
+        var isChange = assetData != null;
         assetData = LoadAnsyc<Template>(MapOf(id), layout =>
         {
             m_pAquariumMap = layout.Create<AquariumMap>(m_pAquariumNode);
             m_pAquariumMap.Init(id);
+            // Or a player who leafs through the aquariums would have several maps and stories in memory.
+            if (isChange) Host.Assets.UnloadIdle();
         });
     }
 

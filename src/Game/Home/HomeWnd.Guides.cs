@@ -33,20 +33,17 @@ public sealed partial class HomeWnd
 
     static bool IsDone(OnceGuideFlag flag) => Player.HasOnceGuideFlag(flag);
 
-    /// <summary>A guide blocks the screen until the window that it leads to ends it, so button and window both have to exist.</summary>
-    static bool Leads(Button button, WindowType window) => button.Node.InScene && UIManager.HasLayout(window);
-
     void StartOnceGuide()
     {
-        if (!IsDone(OnceGuideFlag.StoryGuide) && !StoryHasOpened.Value.Value && UIManager.HasLayout(WindowType.StoryWnd))
+        if (!IsDone(OnceGuideFlag.StoryGuide) && !StoryHasOpened.Value.Value)
         {
             GuideIntoStory();
             return;
         }
         LockUI(false);
         if (FirstFishGuide.IsPending) Lift(OnceGuideFlag.BuyFish, mFishShopBtn, FirstFishGuide.ShopButtonDialog);
-        else if (!IsDone(OnceGuideFlag.StoryGuideSecond) && !_hasLedToStory && Leads(mStoryIcon.mStoryBtn, WindowType.StoryWnd)) LiftStoryButton();
-        else if (!IsDone(OnceGuideFlag.GuideHandBook) && IsDone(OnceGuideFlag.BuyFish) && Leads(mMergeBookBtn, WindowType.HandBookWnd))
+        else if (!IsDone(OnceGuideFlag.StoryGuideSecond) && !_hasLedToStory && mStoryIcon.mStoryBtn.Node.InScene) LiftStoryButton();
+        else if (!IsDone(OnceGuideFlag.GuideHandBook) && IsDone(OnceGuideFlag.BuyFish) && mMergeBookBtn.Node.InScene)
             Lift(OnceGuideFlag.GuideHandBook, mMergeBookBtn, BookDialog);
         else if (!IsDone(OnceGuideFlag.WeakClickMerge) && IsDone(OnceGuideFlag.GuideHandBook)) HintAtMergeButton(OnceGuideFlag.WeakClickMerge);
         else if (!IsDone(OnceGuideFlag.BuyFish)) HintAtMergeButton(Guide.mCurOnceGuide);

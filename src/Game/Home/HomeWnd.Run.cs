@@ -97,7 +97,7 @@ public sealed partial class HomeWnd
 
     static IEnumerator<Wait> ShowOffers()
     {
-        if (Player.CanGetDailyReward() && UIManager.HasLayout(WindowType.DailyGiftWnd)) yield return PopUp(WindowType.DailyGiftWnd);
+        if (Player.CanGetDailyReward()) yield return PopUp(WindowType.DailyGiftWnd);
         if (ActivityList.TryOpenAtHome(early: false)) yield return Wait.For(PopUpLoading());
         if (Player.TryGetNeedShowGiftPackID(out var pack))
         {

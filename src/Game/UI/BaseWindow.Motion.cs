@@ -65,6 +65,8 @@ public abstract partial class BaseWindow
         node.Sequence().Insert(0.01f, node.ScaleXTo(1.25f, 0.3f)).Insert(0.31f, node.ScaleXTo(1, 0.2f));
     }
 
+    internal void FadeDimmingOut() => Dim(TransparentColor, CoverTime);
+
     protected void Dim(Color from, Color to, float seconds)
     {
         if (mBlackMask == null) return;

@@ -32,10 +32,10 @@ public abstract partial class BaseWindow : AssetBehaviour
     /// <summary>From the first opening until <see cref="OnShow"/>: the back key and the close button do nothing yet.</summary>
     protected bool InOpenning;
 
-    /// <summary>As what it was opened.</summary>
+    /// <summary>The type under which it was opened.</summary>
     public WindowType Type { get; internal set; }
 
-    /// <summary>Heard when the window opens; empty for silence.</summary>
+    /// <summary>The sound played when the window opens; empty for none.</summary>
     protected virtual string OpenAudioPath => ConstData.kOpenUISoundPath;
 
     /// <summary>The shape of the pop-up, from its first to its last scale.</summary>
@@ -58,7 +58,7 @@ public abstract partial class BaseWindow : AssetBehaviour
     /// <summary>Once, when it is opened for the first time.</summary>
     protected virtual void OnInit() { }
 
-    /// <summary>What the opener hands over. A window that is opened once more without anything keeps what it had.</summary>
+    /// <summary>Receives the opener's parameter. Not called when there is none, so a reopened window keeps its data.</summary>
     public virtual void SetData(object obj) { }
 
     /// <summary>The opening motion has ended.</summary>
@@ -82,7 +82,7 @@ public abstract partial class BaseWindow : AssetBehaviour
     public virtual void OnPause(WindowType openWindowType)
     {
         // Opened once more while on top, it covers itself: the dimming that has just begun stays.
-        if (openWindowType != Type) Dim(TransparentColor, CoverTime);
+        if (openWindowType != Type) FadeDimmingOut();
     }
 
     /// <summary>The window above begins to close.</summary>
@@ -120,7 +120,7 @@ public abstract partial class BaseWindow : AssetBehaviour
         UIManager.Inst.mTopUI?.ShowAttrOverUI(ShowAttrLines);
     }
 
-    /// <summary>Closes with its motion. What goes wrong on the way ends only these steps, and the window goes all the same.</summary>
+    /// <summary>Closes with its motion. An exception ends only these steps; the window is still removed.</summary>
     internal TaskHandle Recycle()
     {
         mIsHidding = true;

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.UI;
 
-/// <summary>How much of the screen takes no clicks. The higher of two wishes counts.</summary>
+/// <summary>How much of the screen takes no clicks. The higher of two requests applies.</summary>
 public enum FreezeLayer
 {
     None = 0,

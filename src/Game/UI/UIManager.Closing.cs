@@ -8,7 +8,7 @@ public sealed partial class UIManager
     // One window closes at a time; these are next.
     readonly List<Closing> _toClose = [];
 
-    // Asked for while they were on their way out.
+    // Windows requested while they were closing.
     readonly Dictionary<WindowType, Reopening> _reopened = [];
 
     TaskHandle? mCloseWndCoro;
@@ -30,8 +30,8 @@ public sealed partial class UIManager
         _reopened.Remove(type);
         if (GetWindow(type) is not { } wnd) return;
         DropCloseOf(type);
-        if (wndStack.Count > 1 && wndStack[^1] == wnd && WindowBelow() is { } below) Tell(below, below.OnPreResume);
-        Tell(wnd, wnd.RecycleWithOutAnim);
+        if (wndStack.Count > 1 && wndStack[^1] == wnd && WindowBelow() is { } below) CallHook(below, below.OnPreResume);
+        CallHook(wnd, wnd.RecycleWithOutAnim);
         Remove(wnd);
         CloseNext();
     }
@@ -68,9 +68,9 @@ public sealed partial class UIManager
     IEnumerator<Wait> CloseWndAsync(BaseWindow wnd, float delay)
     {
         yield return Wait.Seconds(delay);
-        if (wndStack.Count > 0 && wndStack[^1] == wnd && WindowBelow() is { } below) Tell(below, below.OnPreResume);
+        if (wndStack.Count > 0 && wndStack[^1] == wnd && WindowBelow() is { } below) CallHook(below, below.OnPreResume);
         if (wnd.IsRunning) yield return Wait.For(wnd.Recycle());
-        else Tell(wnd, wnd.RecycleWithOutAnim);
+        else CallHook(wnd, wnd.RecycleWithOutAnim);
         _closing = null;
         Remove(wnd);
         CloseNext();
@@ -89,6 +89,8 @@ public sealed partial class UIManager
         var type = wnd.Type;
         if (type == WindowType.BagInfoWnd) IsInBag = false;
         wndDic.Remove(type);
+        // The window below got its dimming back when this one began to close, but another one has opened above since.
+        if (wndStack.IndexOf(wnd) is > 0 and var index && index < wndStack.Count - 1 && wndStack[index - 1] is { Exists: true } below) below.FadeDimmingOut();
         wndStack.RemoveAll(w => w == wnd || !w.Exists);
         // Before the resume: the window below may open this type again, and that load must not be the one that is released.
         Release(type);

@@ -4,7 +4,7 @@ public sealed partial class UIManager
 {
     FreezeLayer mFreezeTagByGuide, mFreezeTagByNormal, mFreezeTag;
 
-    /// <summary>What covers the whole screen at present.</summary>
+    /// <summary>The number of full-screen covers that are up.</summary>
     int _covers;
 
     /// <summary>Takes the clicks while the screen is frozen.</summary>
@@ -38,7 +38,7 @@ public sealed partial class UIManager
         ApplyFreeze();
     }
 
-    /// <summary>The same for the guide, which has a wish of its own.</summary>
+    /// <summary>The same for the guide, whose request is kept separately.</summary>
     public void FreezeRaycastByGuide(FreezeLayer tag)
     {
         mFreezeTagByGuide = tag;
@@ -66,7 +66,7 @@ public sealed partial class UIManager
     public void OnClickBack()
     {
         if (IsLoadingWnd || IsBackKeyFrozen || HoldsBackKey.Exists(static holds => holds())) return;
-        if (CurWnd is { } wnd) Tell(wnd, wnd.ClickBack);
+        if (CurWnd is { } wnd) CallHook(wnd, wnd.ClickBack);
         else BackWithoutWindow.Raise();
     }
 

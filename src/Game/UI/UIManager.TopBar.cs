@@ -31,7 +31,7 @@ public sealed partial class UIManager
         _ => null,
     };
 
-    /// <summary>A window that has borrowed a part of the top bar gives it back.</summary>
+    /// <summary>Moves a part that a window has borrowed back into the top bar.</summary>
     public void ReturnToTopUI(AttrType attr)
     {
         var part = attr is AttrType.lv or AttrType.exp ? mTopUI?.mLevelLine.Node : GetTopUIPart(attr)?.Node;

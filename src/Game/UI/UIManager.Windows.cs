@@ -15,22 +15,21 @@ public sealed partial class UIManager
 
     BaseWindow? curWnd;
 
-    // Nobody was resumed, since a window was about to cover it. When that one does not come, this is made good.
+    // The top window's resume was skipped because another was loading. It is made up for if that load fails.
     bool _owesResume;
 
     /// <summary>Raised once a window has been opened, also one that was open already.</summary>
     public Signal<WindowType> WindowOpened { get; } = new();
 
     /// <summary>
-    /// Raised when a requested window will not open: it has no layout, or could not be loaded. A caller that froze the
-    /// clicks for it lifts them here.
+    /// Raised when a requested window's layout could not be loaded. A caller that froze the clicks for it unfreezes them here.
     /// </summary>
     public Signal<WindowType> WindowMissing { get; } = new();
 
     /// <summary>The window that gets the back key.</summary>
     public BaseWindow? CurWnd => curWnd is { Exists: true } ? curWnd : null;
 
-    /// <summary>A window is on its way.</summary>
+    /// <summary>Whether a window's layout is loading.</summary>
     public bool IsLoadingWnd => mWndHandler.Values.Any(static h => h.IsLoading);
 
     public BaseWindow? GetWindow(WindowType type) => wndDic.GetValueOrDefault(type) is { Exists: true } wnd ? wnd : null;
@@ -39,10 +38,10 @@ public sealed partial class UIManager
 
     /// <summary>Opens a window. One that the game raises by itself waits until those before it are done.</summary>
     /// <param name="parent">The layer on which it lies.</param>
-    /// <param name="obj">What the window's SetData wants.</param>
+    /// <param name="obj">The parameter for the window's SetData.</param>
     public void TryOpenWnd(WindowType type, Node parent, object? obj = null)
     {
-        if (IsProcessing && NeedQueue(type) && HasLayout(type)) AddToWaitingQueue(type, obj);
+        if (IsProcessing && NeedQueue(type)) AddToWaitingQueue(type, obj);
         else OpenWnd(type, parent, obj);
     }
 
@@ -50,12 +49,7 @@ public sealed partial class UIManager
     /// <inheritdoc cref="TryOpenWnd"/>
     public void OpenWnd(WindowType type, Node parent, object? obj = null)
     {
-        if (!HasLayout(type))
-        {
-            Log.Warning($"{type} has no layout and is not opened.");
-            WindowMissing.Raise(type);
-        }
-        else if (IsLoading(type))
+        if (IsLoading(type))
         {
             if (NeedQueue(type)) AddToWaitingQueue(type, obj);
         }
@@ -63,11 +57,9 @@ public sealed partial class UIManager
         else OpenNow(type, parent, obj, isFirstInQueue: mWaitingWnd.TryPeek(out var first) && first.winType == type);
     }
 
-    internal static bool HasLayout(WindowType type) => ResourceManager.Inst.CheckIfAddressableResourceExists(WindowTypes.AddressOf(type));
-
     bool IsLoading(WindowType type) => mWndHandler.GetValueOrDefault(type) is { IsLoading: true };
 
-    /// <param name="isFirstInQueue">Whether the request at the head of the queue is answered by this.</param>
+    /// <param name="isFirstInQueue">Whether this serves the request at the head of the queue.</param>
     void OpenNow(WindowType type, Node parent, object? obj, bool isFirstInQueue)
     {
         if (NeedQueue(type)) WindowProcessing = true;
@@ -105,11 +97,11 @@ public sealed partial class UIManager
     {
         wndDic[type] = wnd;
         wnd.Type = type;
-        // Reopened, it stays: a wish to close it was meant for what it showed before.
+        // A pending close was meant for the window's previous content.
         DropCloseOf(type);
-        if (obj != null) Tell(wnd, () => wnd.SetData(obj));
-        Tell(wnd, isNew ? wnd.Init : wnd.OnResume);
-        Tell(wnd, wnd.Show);
+        if (obj != null) CallHook(wnd, () => wnd.SetData(obj));
+        CallHook(wnd, isNew ? wnd.Init : wnd.OnResume);
+        CallHook(wnd, wnd.Show);
         if (isFirstInQueue) mWaitingWnd.TryDequeue(out _);
         // It may have seen that there is nothing to show, and closed at once.
         if (GetWindow(type) != wnd) return;
@@ -124,7 +116,7 @@ public sealed partial class UIManager
 
     void PutOnTop(BaseWindow wnd)
     {
-        if (CurWnd is { } covered) Tell(covered, () => covered.OnPause(wnd.Type));
+        if (CurWnd is { } covered) CallHook(covered, () => covered.OnPause(wnd.Type));
         if (wnd.Type != WindowType.LogoWnd && !wndStack.Contains(wnd)) wndStack.Add(wnd);
         curWnd = wnd;
     }
@@ -134,7 +126,7 @@ public sealed partial class UIManager
     {
         foreach (var above in wndStack) above.Node.MoveToLast();
         wndStack.Insert(0, home);
-        Tell(home, () => home.OnPause(wndStack[^1].Type));
+        CallHook(home, () => home.OnPause(wndStack[^1].Type));
         ResumeTop();
     }
 
@@ -156,11 +148,11 @@ public sealed partial class UIManager
     void ResumeTop()
     {
         _owesResume = IsLoadingWnd;
-        if (!_owesResume && CurWnd is { } wnd) Tell(wnd, wnd.OnResume);
+        if (!_owesResume && CurWnd is { } wnd) CallHook(wnd, wnd.OnResume);
     }
 
-    /// <summary>What goes wrong in one window must not leave the others in disorder.</summary>
-    static void Tell(BaseWindow wnd, Action step)
+    /// <summary>Calls a window's hook and logs its exception, so that the manager's state stays consistent.</summary>
+    static void CallHook(BaseWindow wnd, Action step)
     {
         try { step(); }
         catch (Exception failure) { Log.Failure(wnd.ToString(), failure); }

@@ -143,7 +143,7 @@ public class PoolTests : EngineFixture
     }
 
     [Fact]
-    public void TheSingleOneOfASceneIsKnownWhileItLives()
+    public void ASingletonComponentExistsUntilItIsDestroyed()
     {
         Assert.False(Line.HasSingle);
         var line = new Node("line", Root).Add<Line>();

@@ -1,4 +1,7 @@
-using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
+using System.Text.RegularExpressions;
 using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Tests.Core;
@@ -7,13 +10,26 @@ namespace Tarnmere.Game.Tests.Core;
 public sealed class ShippedSoundTests : EngineFixture
 {
     [Fact]
-    public void EverySoundThatCodeNamesIsThere()
+    public void EveryShippedSoundIsUsedByCodeAndEveryUsedOneIsShipped()
     {
         Host.Assets.OpenShipped();
-        var sounds = typeof(ConstData).GetFields(BindingFlags.Public | BindingFlags.Static).Where(static f => f.IsLiteral)
-            .Select(static f => f.GetRawConstantValue() as string).Where(static a => a?.EndsWith(".mp3") == true).ToArray();
-        Assert.NotEmpty(sounds);
-        // Some stand for a row of sounds, with {0} for the number.
-        Assert.All(sounds, a => Assert.Contains(Host.Assets.In(a!.Split("{0}")[0]), found => found.EndsWith(a.Split("{0}")[^1])));
+        var shipped = Host.Assets.In("Assets/").Where(IsSound).ToArray();
+        // {0} stands for the number in a series of sounds.
+        var used = StringsInCode().Where(IsSound).Select(static a => new Regex($"^{string.Join(@"\d+", a.Split("{0}").Select(Regex.Escape))}$")).ToArray();
+
+        Assert.NotEmpty(shipped);
+        Assert.All(shipped, sound => Assert.Contains(used, address => address.IsMatch(sound)));
+        Assert.All(used, address => Assert.Contains(shipped, address.IsMatch));
+    }
+
+    static bool IsSound(string address) => address.EndsWith(".mp3", StringComparison.Ordinal);
+
+    /// <summary>The string literals of the game's method bodies. A constant is among them only if some method uses it.</summary>
+    static IEnumerable<string> StringsInCode()
+    {
+        using var assembly = new PEReader(File.OpenRead(typeof(ConstData).Assembly.Location));
+        var metadata = assembly.GetMetadataReader();
+        for (var handle = MetadataTokens.UserStringHandle(1); !handle.IsNil; handle = metadata.GetNextHandle(handle))
+            yield return metadata.GetUserString(handle);
     }
 }

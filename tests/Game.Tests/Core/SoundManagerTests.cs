@@ -77,7 +77,7 @@ public class SoundManagerTests : EngineFixture
     }
 
     [Fact]
-    public void ACustomSoundGoesOnUntilAnotherOneComesOrItEnds()
+    public void ACustomSoundPlaysUntilItEndsOrIsReplaced()
     {
         var wipe = Provide("WipeGlasses/Sound/wipeWindow.mp3");
         var fish = Provide("Audio/CommonAudio/TouchFish.mp3");

@@ -27,7 +27,7 @@ public sealed class ConfirmTests : WindowFixture
     [InlineData("mCancelBtn", "no")]
     [InlineData("mCloseBtn", "no")]
     [InlineData("", "")]
-    public void EveryOtherWayOutIsANoButTheBackKeySaysNothing(string button, string answer)
+    public void CancelAndCloseCallTheCancelCallbackButTheBackKeyDoesNot(string button, string answer)
     {
         Ask("");
         Run(0.5);

@@ -23,7 +23,7 @@ public abstract class WindowFixture : EngineFixture
 
     protected static UIManager UI => UIManager.Inst;
 
-    /// <summary>What windows heard, as "type: what".</summary>
+    /// <summary>The hook calls of all windows, as "type: hook".</summary>
     protected static List<string> Heard => StageWnd.Heard;
 
     public override void Dispose()
@@ -75,7 +75,7 @@ public abstract class WindowFixture : EngineFixture
     }
 }
 
-/// <summary>A window that tells what it hears and holds an asset.</summary>
+/// <summary>A window that records its hook calls and holds an asset.</summary>
 public sealed class StageWnd : BaseWindow
 {
     public static readonly List<string> Heard = [];
@@ -94,42 +94,42 @@ public sealed class StageWnd : BaseWindow
     public override void SetData(object obj)
     {
         Parameter = obj;
-        Tell("data");
+        Record("data");
     }
 
     protected override void OnInit()
     {
         Load<string>("Assets/Note.txt", out _);
-        Tell("init");
+        Record("init");
     }
 
     protected override void OnShow()
     {
         base.OnShow();
-        Tell("show");
+        Record("show");
     }
 
     public override void OnPause(WindowType openWindowType)
     {
         base.OnPause(openWindowType);
-        Tell("pause");
+        Record("pause");
     }
 
     public override void OnResume()
     {
         base.OnResume();
-        Tell("resume");
+        Record("resume");
     }
 
     protected override IEnumerator<Wait> OnRecycle()
     {
-        Tell("recycle");
+        Record("recycle");
         return base.OnRecycle();
     }
 
     protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
 
-    void Tell(string what)
+    void Record(string what)
     {
         if (reports == "" || reports.Contains(what)) Heard.Add($"{Type}: {what}");
         if (failsIn == what) throw new InvalidOperationException($"It fails in {what}.");

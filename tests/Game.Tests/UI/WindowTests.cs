@@ -72,7 +72,7 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Fact]
-    public void AskedForTwiceWhileItLoadsAWindowComesOnceWithTheFirstParameter()
+    public void AWindowRequestedTwiceWhileLoadingOpensOnceWithTheFirstParameter()
     {
         Open(ConfirmWnd, 1);
         Open(ConfirmWnd, 2);
@@ -91,14 +91,14 @@ public sealed class WindowTests : WindowFixture
         Open(SettingWnd, "again");
         Run(1);
         Assert.Equal((false, false, true), (UI.IsWndOpen(HandBookWnd), UI.IsWndOpen(ConfirmWnd), UI.IsWndOpen(SettingWnd)));
-        // What was dropped blocks nobody.
+        // A dropped close does not block later ones.
         UI.CloseWnd(SettingWnd);
         Run(0.5);
         Assert.Null(UI.CurWnd);
     }
 
     [Fact]
-    public void AWindowThatIsWantedWhileItClosesComesBack()
+    public void AWindowRequestedWhileClosingReopens()
     {
         Opened(ConfirmWnd, 1);
         UI.CloseWnd(ConfirmWnd);
@@ -106,13 +106,25 @@ public sealed class WindowTests : WindowFixture
         Open(ConfirmWnd, 2);
         Run(1);
         Assert.Equal((2, true), (((StageWnd)UI.CurWnd!).Parameter, UI.IsWndOpen(ConfirmWnd)));
-        // The last word counts, in whatever way it is to close.
+        // A later close cancels the reopening, with or without motion.
         UI.CloseWnd(ConfirmWnd);
         Run(0.1);
         Open(ConfirmWnd, 3);
         UI.CloseWndWithOutAnim(ConfirmWnd);
         Run(1);
         Assert.False(UI.IsWndOpen(ConfirmWnd));
+    }
+
+    [Fact]
+    public void AWindowThatOpensWhileAnotherClosesDoesNotDoubleTheDimming()
+    {
+        var settings = Opened(SettingWnd);
+        Opened(ConfirmWnd);
+        UI.CloseWnd(ConfirmWnd);
+        Run(0.1);
+        var book = Opened(HandBookWnd);
+        Run(0.5);
+        Assert.Equal((settings.TransparentColor, book.BlackMaskColor), (settings.Dimming, book.Dimming));
     }
 
     [Fact]

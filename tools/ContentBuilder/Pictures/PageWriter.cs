@@ -32,6 +32,16 @@ internal sealed class PageWriter(string name, OutputFolder output)
         for (var number = 1; waiting.Count > 0; number++) waiting = WriteTogether(waiting, number);
     }
 
+    /// <summary>Completes each page's entry with the fewest pixels per canvas unit among its pictures.</summary>
+    public static IEnumerable<CatalogEntry> AddDensities(IReadOnlyCollection<CatalogEntry> entries)
+    {
+        var places = entries.Where(e => e.Kind == "sprite").ToLookup(e => e.File, e => SpritePlace.Parse(e.Details));
+        return entries.Select(e => e.Kind != "page" ? e : e with
+        {
+            Details = (PageDetails.Parse(e.Details) with { Density = MathF.Round(places[e.File].Min(p => p.Area.Width / p.Size.X), 2) }).ToString(),
+        });
+    }
+
     /// <summary>Fills one page and returns what did not fit.</summary>
     List<(string, Picture)> WriteTogether(List<(string, Picture)> pictures, int number)
     {
@@ -75,7 +85,7 @@ internal sealed class PageWriter(string name, OutputFolder output)
     {
         var bytes = PageFile.Pack(page);
         var file = output.Write(bytes);
-        _entries.Add(new CatalogEntry(file, "page", file, bytes.Length, $"{page.Width} {page.Height} {title}"));
+        _entries.Add(new CatalogEntry(file, "page", file, bytes.Length, new PageDetails(page.Width, page.Height, title).ToString()));
         foreach (var (address, picture, x, y) in placed)
         {
             var place = new SpritePlace(new PixelRect(x, y, picture.Width, picture.Height), picture.Size, picture.Border);

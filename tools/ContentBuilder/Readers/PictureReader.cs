@@ -57,7 +57,7 @@ internal sealed class PictureReader(PictureCache cache) : ISourceReader
             .Select(g => new PictureGroup($"{g.Key.Folder} {g.Key.Page}".TrimEnd(), [.. g]));
         Parallel.ForEach(groups, group =>
         {
-            foreach (var entry in cache.Build(group, product)) product.AddEntry(group.Name, entry);
+            foreach (var entry in PageWriter.AddDensities(cache.Build(group, product))) product.AddEntry(group.Name, entry);
         });
     }
 

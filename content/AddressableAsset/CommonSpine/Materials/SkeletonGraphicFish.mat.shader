@@ -15,6 +15,6 @@ vec4 paint()
     vec3 water = _ShadowColor.rgb * vec3(0.55, 1.0, 1.2);
     vec3 hazy = c.rgb + (c.a - c.rgb) * water * _ShadowAlpha * (1.0 - warmth);
     // A coarse mipmap is a blur for the price of one sample. A pass of its own makes a frame a fifth slower without a graphics card.
-    float rim = smoothstep(0.02, 0.3, textureLod(picture, uv, 3.0).a) * _RimColor.a * max(tint.a - c.a, 0.0);
+    float rim = smoothstep(0.02, 0.3, mipmap(3.0).a) * _RimColor.a * max(tint.a - c.a, 0.0);
     return vec4(hazy - low * _ShadowAlpha * vec3(0.3, 0.1, 0.0) + _RimColor.rgb * rim, c.a + rim);
 }

@@ -9,7 +9,7 @@ namespace Tarnmere.Engine.Assets.Renewal;
 /// </summary>
 /// <remarks>
 /// A renewal has three steps: <see cref="Check"/> asks for the name of the host's catalog, <see cref="Update"/> fetches that
-/// catalog, <see cref="Download"/> the files. From the second step on an address is present only once its file has come.
+/// catalog, <see cref="Download"/> the files. From the second step on an address is present only once its file is downloaded.
 /// </remarks>
 public sealed partial class RenewableContent : ContentFolder
 {

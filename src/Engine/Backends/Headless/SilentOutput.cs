@@ -2,7 +2,7 @@ using Tarnmere.Engine.Sound;
 
 namespace Tarnmere.Engine.Backends.Headless;
 
-/// <summary>Plays nothing, but knows what would be heard: tests ask whether a sound plays, and waiting for its end takes its time.</summary>
+/// <summary>Plays nothing but simulates playback, so that tests can query voices and sounds take their real length.</summary>
 internal sealed class SilentOutput : ISoundOutput
 {
     readonly List<Voice> _playing = [];

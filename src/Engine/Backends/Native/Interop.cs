@@ -39,6 +39,13 @@ internal static unsafe partial class Interop
         setOption(trimThreshold, keptBytes);
     }
 
+    /// <summary>Has glibc return the free pages between its blocks to the system.</summary>
+    public static void TrimHeap()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out var library)) return;
+        if (NativeLibrary.TryGetExport(library, "malloc_trim", out var trim)) ((delegate* unmanaged[Cdecl]<nuint, int>)trim)(0);
+    }
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Ignore(sbyte* file, int line, sbyte* function, int error, sbyte* format) { }
 }

@@ -32,11 +32,11 @@ internal static unsafe class LibraryLog
     {
         Current.Value.IsVerbose = isVerbose;
         Rl.SetTraceLogLevel(TraceLogLevel.Info);
-        Rl.SetTraceLogCallback(&Hear);
+        Rl.SetTraceLogCallback(&OnLog);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Hear(int level, sbyte* format, sbyte* values)
+    static void OnLog(int level, sbyte* format, sbyte* values)
     {
         try
         {

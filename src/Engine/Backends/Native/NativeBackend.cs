@@ -64,6 +64,12 @@ public sealed unsafe class NativeBackend : IBackend
 
     public bool Open(Uri address) => SystemPrograms.Open(address);
 
+    public void TrimMemory()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Interop.TrimHeap();
+    }
+
     /// <summary>Sets the window's icon from premultiplied pixels, as read from a texture.</summary>
     public void SetIcon(int width, int height, ReadOnlySpan<byte> pixels)
     {

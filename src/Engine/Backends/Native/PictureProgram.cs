@@ -70,8 +70,10 @@ internal sealed unsafe class PictureProgram : IDisposable
         in vec4 tint;
         uniform sampler2D picture;
         uniform float grownBy;
+        uniform vec3 pictureScale;
         out vec4 pixel;
-        #define unit (2.0 / vec2(textureSize(picture, 0)))
+        #define unit (pictureScale.xy)
+        vec4 mipmap(float level) { return textureLod(picture, uv, level - pictureScale.z); }
         vec4 plain() { return texture(picture, uv) * tint; }
         float opacityAt(vec2 at)
         {
@@ -86,7 +88,7 @@ internal sealed unsafe class PictureProgram : IDisposable
 
         """;
 
-    readonly int _toClip, _toLocal, _localStart, _grownBy;
+    readonly int _toClip, _toLocal, _localStart, _grownBy, _pictureScale;
     readonly int[] _places = [];
     readonly IReadOnlyList<ShaderParameter> _parameters = [];
     Material? _material;
@@ -101,6 +103,7 @@ internal sealed unsafe class PictureProgram : IDisposable
         _toLocal = Find("toLocal");
         _localStart = Find("localStart");
         _grownBy = Find("grownBy");
+        _pictureScale = Find("pictureScale");
     }
 
     PictureProgram(ShaderSource source, string function) : this(RichCorners, Write(source, function))
@@ -143,6 +146,13 @@ internal sealed unsafe class PictureProgram : IDisposable
         var (turn, start) = (new Vector4(back.M11, back.M12, back.M21, back.M22), new Vector4(back.M31, back.M32, 0, 0));
         Rlgl.SetUniform(_toLocal, &turn, (int)ShaderUniformDataType.Vec4, 1);
         Rlgl.SetUniform(_localStart, &start, (int)ShaderUniformDataType.Vec4, 1);
+    }
+
+    /// <summary>A canvas unit in texture coordinates, and the mipmap levels left out. The shader cannot ask the texture, which may be halved.</summary>
+    public void SetPictureScale(Texture picture)
+    {
+        var value = new Vector3(2f / picture.Width, 2f / picture.Height, picture.IsHalved ? 1 : 0);
+        if (_pictureScale >= 0) Rlgl.SetUniform(_pictureScale, &value, (int)ShaderUniformDataType.Vec3, 1);
     }
 
     /// <summary>By how many canvas units the quads are larger than their pictures.</summary>

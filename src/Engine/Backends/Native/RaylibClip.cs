@@ -6,7 +6,7 @@ namespace Tarnmere.Engine.Backends.Native;
 /// <summary>A sound file. What plays once is unpacked whole, in the background; what loops is unpacked while it plays.</summary>
 internal sealed unsafe class RaylibClip : IClip
 {
-    /// <summary>Tells the library how to read the bytes.</summary>
+    /// <summary>The file extension, from which the library picks its decoder.</summary>
     public static readonly byte[] Ending = ".ogg\0"u8.ToArray();
 
     readonly RaylibSound _output;

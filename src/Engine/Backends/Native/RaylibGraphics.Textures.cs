@@ -24,6 +24,9 @@ internal sealed unsafe partial class RaylibGraphics
 
     public bool CanCopy => true;
 
+    // With one size for each pixel the choice falls half a step from either, less the bias.
+    public float FullSizeBelow { get; } = LibraryLog.DrawsInSoftware ? MathF.Pow(2, 0.5f - SoftwareBias / 100f) : 2;
+
     public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps)
     {
         var hasMipmaps = mipmaps && pixels.Length > width * height * 4 && pixels.Length == Mipmaps.Length(width, height);
@@ -89,6 +92,7 @@ internal sealed unsafe partial class RaylibGraphics
 
     public void Copy(Texture from, PixelRect area, Texture to, int x, int y)
     {
+        if (from.IsHalved) throw new InvalidOperationException($"\"{from.Name}\" is loaded at half its size; call KeepFullSize before loading it.");
         Attach(_source, from.Handle);
         Attach(_destination, to.Handle);
         Rlgl.BindFramebuffer(Interop.ReadFramebuffer, _source);

@@ -1,4 +1,3 @@
-using RedPoint;
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Schedule;
@@ -9,20 +8,7 @@ namespace Tarnmere.Game.Activities.BoardGame;
 public sealed class MonopolyIcon : ActivityIcon<MonopolyActivityData>
 {
     protected override ActivityType Activity => ActivityType.MonoPoly;
+    protected override string RedPointPath => ConstData.kMonopolyRoot;
 
     protected override int CountOf(MonopolyActivityData data) => data.CurDice;
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        RedPointManager.Inst.RegistCallBack(ConstData.kMonopolyRoot, OnDiceChanged);
-    }
-
-    protected override void OnDestroy()
-    {
-        RedPointManager.Inst.UnRegistCallBack(ConstData.kMonopolyRoot, OnDiceChanged);
-        base.OnDestroy();
-    }
-
-    void OnDiceChanged(int count) => Refresh();
 }

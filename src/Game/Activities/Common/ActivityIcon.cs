@@ -1,3 +1,4 @@
+using RedPoint;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
@@ -19,6 +20,9 @@ public abstract class ActivityIcon<TData> : AssetBehaviour, IMessage where TData
 
     /// <summary>Messages after which the count is read again.</summary>
     protected virtual MessageType[] CountMessages => [];
+
+    /// <summary>The red-dot node after whose changes the count is read again; null for none.</summary>
+    protected virtual string? RedPointPath => null;
 
     /// <summary>The number on the red dot.</summary>
     protected abstract int CountOf(TData data);
@@ -43,7 +47,16 @@ public abstract class ActivityIcon<TData> : AssetBehaviour, IMessage where TData
         Own(MessageCenter.Inst.Listen(this, [MessageType.ActivityStateChange, .. CountMessages]));
         Own(mButton.Clicked.Listen(OnClickBtn));
         Refresh();
+        if (RedPointPath is { } path) RedPointManager.Inst.RegistCallBack(path, OnRedPointChanged);
     }
+
+    protected override void OnDestroy()
+    {
+        if (RedPointPath is { } path) RedPointManager.Inst.UnRegistCallBack(path, OnRedPointChanged);
+        base.OnDestroy();
+    }
+
+    void OnRedPointChanged(int count) => Refresh();
 
     void OnClickBtn()
     {

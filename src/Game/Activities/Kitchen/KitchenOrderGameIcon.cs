@@ -1,4 +1,3 @@
-using RedPoint;
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Schedule;
@@ -9,20 +8,7 @@ namespace Tarnmere.Game.Activities.Kitchen;
 public sealed class KitchenOrderGameIcon : ActivityIcon<KitchenOrderActivityData>
 {
     protected override ActivityType Activity => ActivityType.KitchenOrderGame;
+    protected override string RedPointPath => ConstData.kKitchenOrderGameRoot;
 
     protected override int CountOf(KitchenOrderActivityData data) => data.RollsLeft;
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        RedPointManager.Inst.RegistCallBack(ConstData.kKitchenOrderGameRoot, RefreshRedPoint);
-    }
-
-    protected override void OnDestroy()
-    {
-        RedPointManager.Inst.UnRegistCallBack(ConstData.kKitchenOrderGameRoot, RefreshRedPoint);
-        base.OnDestroy();
-    }
-
-    void RefreshRedPoint(int spatulas) => Refresh();
 }

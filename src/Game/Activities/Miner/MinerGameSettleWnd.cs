@@ -17,6 +17,9 @@ public sealed class MinerGameSettleWnd : BaseWindow
     const float LargeTileScale = 1.5f, FishTileScale = 2, FinalFishScale = 4.6f, FinalLightScale = 5;
     const float FrameMargin = 56, TwoRowsHeight = 328, FlyInterval = 0.4f;
 
+    /// <summary>Seconds until the last of a tile's coins has reached its counter.</summary>
+    const float LongestFlight = 1.8f;
+
     Celebration mBgSpine = null!;
     Group mTitleCG = null!, mScenery = null!;
     Label mTitle = null!;
@@ -137,7 +140,7 @@ public sealed class MinerGameSettleWnd : BaseWindow
         yield return Wait.For(mFishRoot.Fly(FlyInterval));
         // The counters show only while this window is open.
         var (ui, since) = (UIManager.Inst, Time.SinceStart);
-        yield return Wait.Until(() => !ui.InTplAnimRunning || Time.SinceStart > since + 1.2);
+        yield return Wait.Until(() => !ui.InTplAnimRunning || Time.SinceStart > since + LongestFlight);
         // A fish is welcomed at home. There the mine's window leaves by itself: loading the scene anew would cut that welcome short.
         var goesHome = MinerGameWnd.Current?.DoLevelState is GameWndState.AfterFishRewards or GameWndState.AfterTopFinalRewards;
         if (goesHome && Shell.inst.CurScene != SceneType.Home)

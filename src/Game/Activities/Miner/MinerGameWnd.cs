@@ -60,7 +60,6 @@ public sealed partial class MinerGameWnd : BaseWindow, IMessage, IGuidedWindow
     /// <summary>The ore that is shown. It trails the stored amount while ore is flying.</summary>
     public int MinerMoneyUI { get; private set; }
 
-    protected override string OpenAudioPath => "";
     protected override ShowAttrLine ShowAttrLines => ShowAttrLine.Hide;
 
     public Node GetMinerMoneyDest() => MinerMoneyDest;

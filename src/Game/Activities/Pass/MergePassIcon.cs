@@ -13,6 +13,7 @@ public sealed class MergePassIcon : ActivityIcon<MergePassActivityData>
     Label mExpText = null!;
 
     protected override ActivityType Activity => ActivityType.PassAct;
+    protected override string RedPointPath => ConstData.kMergePassRoot;
     protected override MessageType[] CountMessages => [MessageType.MergePassExpChange];
 
     protected override int CountOf(MergePassActivityData data) => RedPointManager.Inst.GetRedPointCount(ConstData.kMergePassRoot);
@@ -22,18 +23,4 @@ public sealed class MergePassIcon : ActivityIcon<MergePassActivityData>
         base.Show(data);
         PassBar.Show(mExpSlider, mExpText, data.Exp, data.GetLevelUpExp(-1));
     }
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        RedPointManager.Inst.RegistCallBack(ConstData.kMergePassRoot, RefreshRedPoint);
-    }
-
-    protected override void OnDestroy()
-    {
-        RedPointManager.Inst.UnRegistCallBack(ConstData.kMergePassRoot, RefreshRedPoint);
-        base.OnDestroy();
-    }
-
-    void RefreshRedPoint(int count) => Refresh();
 }

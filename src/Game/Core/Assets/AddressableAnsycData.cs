@@ -3,8 +3,7 @@ using Tarnmere.Engine.Assets;
 namespace Tarnmere.Game.Core.Assets;
 
 /// <summary>
-/// An asynchronous load. The caller owns it and may release it at any time; while it still loads, its
-/// callbacks then stay silent.
+/// An asynchronous load. The caller owns it and may release it at any time; if it is still loading, its callbacks are then never called.
 /// </summary>
 public sealed class AddressableAnsycData<T> : IAssetData where T : class
 {

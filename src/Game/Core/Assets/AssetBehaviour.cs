@@ -13,7 +13,7 @@ public abstract class AssetBehaviour : Component
     readonly List<IAssetData> _handles = [];
     readonly Dictionary<string, AddressableAnsycData<SpriteSet>> _atlases = [];
 
-    // What each image waits for: an atlas that arrives after a newer wish must not win.
+    // The latest request of each image: an older load that completes later must not overwrite it.
     readonly Dictionary<Image, IAssetData> _awaited = [];
 
     /// <inheritdoc cref="ResourceManager.Load{T}"/>
@@ -60,7 +60,7 @@ public abstract class AssetBehaviour : Component
         _awaited.Clear();
     }
 
-    /// <summary>Shows a picture out of an atlas, which stays loaded for the next one. Until it has come, the image is hidden.</summary>
+    /// <summary>Shows a sprite from an atlas, which stays cached. The image is hidden while the atlas loads.</summary>
     /// <param name="setNative">Gives the image the size of the picture.</param>
     public virtual void SetSpriteFromAtlasAnsyc(
         string atlasPath, string spriteName, Image? image, Action<Sprite>? successCallback = null, Action? failCallback = null, bool setNative = false)
@@ -77,7 +77,7 @@ public abstract class AssetBehaviour : Component
         AddressableAnsycData<SpriteSet> handle = null!;
         handle = LoadAnsyc<SpriteSet>(atlasPath, loaded =>
         {
-            // Several images may have asked before the atlas came; one hold is enough.
+            // Several images may have requested the atlas while it loaded; one handle is enough.
             if (_atlases.Remove(atlasPath, out var older)) UnLoadHandle(older);
             _atlases.Add(atlasPath, handle);
             if (_awaited.GetValueOrDefault(image) == handle) Show(loaded);

@@ -6,7 +6,7 @@ public static class ContentHosts
     /// <summary>A web address, or a folder.</summary>
     public static string Primary => Host.Current.Preferences.GetString("ContentHost");
 
-    /// <summary>A second web address that serves the same files, for when the first one does not answer.</summary>
+    /// <summary>A second web address that serves the same files, used when the first one does not respond.</summary>
     public static string Alternative => Host.Current.Preferences.GetString("AlternativeContentHost");
 
     /// <summary>The address of the same file on the alternative host.</summary>

@@ -6,8 +6,8 @@ using static Tarnmere.Game.Core.Assets.ResourceManager;
 namespace Tarnmere.Game.Core.Assets;
 
 /// <summary>
-/// Decides whether the player may enter, and brings newer content before. Beginners enter at once, with the content that
-/// came with the game; the others wait until everything has come, unless the host is out of reach and they can do without.
+/// Decides whether the player may enter, and downloads newer content first. Beginners enter at once, with the content that
+/// came with the game; the others wait until the download is complete, unless the host is out of reach and they can do without.
 /// </summary>
 internal sealed class EntryCheck(ResourceManager resources, RenewableContent content)
 {
@@ -45,7 +45,7 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
             {
                 _goesOffline = false;
                 if (ReasonToRefuse() is not { } reason) break;
-                Tell(0, -(int)reason);
+                PublishState(0, -(int)reason);
                 ReportOnce(reason);
                 _pause = PauseAfterRefusal;
             }
@@ -67,7 +67,7 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
 
     IEnumerator<Wait> Renew()
     {
-        Tell(0, ContentState.Checking);
+        PublishState(0, ContentState.Checking);
         using var check = content.Check();
         yield return Wait.For(check);
         if (check.Error != null)
@@ -85,7 +85,7 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
                 Fail(update.Error);
                 yield break;
             }
-            Tell(0, ContentState.Preparing);
+            PublishState(0, ContentState.Preparing);
             yield return Wait.For(Download());
             Unfinished = 0;
         }
@@ -104,7 +104,7 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
         {
             ReportOnce(DownloadErrorCode.CatalogNetErrorEnterGame);
             _goesOffline = true;
-            Tell(0, ContentState.EntersWithout);
+            PublishState(0, ContentState.EntersWithout);
             OfferSupport(error);
             return;
         }
@@ -121,7 +121,7 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
                 break;
         }
         ReportOnce(DownloadErrorCode.CatalogNetError);
-        Tell(0, error.Contains("SSL CA") ? ContentState.WrongClock : ContentState.NoConnection);
+        PublishState(0, error.Contains("SSL CA") ? ContentState.WrongClock : ContentState.NoConnection);
         OfferSupport(_firstError + error);
     }
 
@@ -137,7 +137,7 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
         return false;
     }
 
-    /// <summary>Fetches all files that are missing. What breaks off goes on where it stopped; it ends only when everything has come.</summary>
+    /// <summary>Fetches all files that are missing. An interrupted download resumes; the task ends only when all files are there.</summary>
     IEnumerator<Wait> Download()
     {
         long total = 0, received = 0;
@@ -148,15 +148,15 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
             var before = received;
             for (var still = 0; ;)
             {
-                // Asked first: the last bytes may come between the two questions.
+                // Read first: the last bytes may arrive between the two reads.
                 var hasEnded = download.HasEnded;
                 var now = Math.Max(0, total - (download.TotalBytes - download.DownloadedBytes));
                 if (now != received)
                 {
                     (received, still) = (now, 0);
-                    Tell(received, total);
+                    PublishState(received, total);
                 }
-                else if (++still > PatientFrames) Tell(received, ContentState.NoConnection);
+                else if (++still > PatientFrames) PublishState(received, ContentState.NoConnection);
                 if (hasEnded) break;
                 yield return Wait.NextFrame;
             }
@@ -167,13 +167,13 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
             var isIdle = content.IsReachable && received <= before;
             for (var waited = 0f; waited < LongestWaitForNetwork && (isIdle || !content.IsReachable); waited += Time.RealDelta)
             {
-                Tell(received, ContentState.NoConnection);
+                PublishState(received, ContentState.NoConnection);
                 yield return Wait.NextFrame;
             }
         }
     }
 
-    static void Tell(long first, long second)
+    static void PublishState(long first, long second)
     {
         var data = MessageDataPool<TwoLongMessageData>.Inst.Get();
         data.SetData(first, second);

@@ -3,7 +3,7 @@ namespace Tarnmere.Game.Core.Assets;
 /// <summary>A reference-counted handle of a loaded or loading asset.</summary>
 public interface IAssetData
 {
-    /// <summary>How many hold it.</summary>
+    /// <summary>Number of references.</summary>
     int ReferenceCount { get; }
 
     /// <summary>Whether the handle is valid: not after a failure, and not once it was released.</summary>

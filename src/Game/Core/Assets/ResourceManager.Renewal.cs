@@ -9,7 +9,7 @@ public sealed partial class ResourceManager
     EntryCheck? _check;
     TaskHandle? _checking;
 
-    /// <summary>What the check of the content reports by name when it cannot do its work.</summary>
+    /// <summary>Failures of the content check; they are reported to analytics by name.</summary>
     public enum DownloadErrorCode
     {
         // Without a network: why the player cannot enter.
@@ -20,7 +20,7 @@ public sealed partial class ResourceManager
         DownloadBreak = 105,
         CatalogNetError = 106,
 
-        // The same reasons when the host does not answer.
+        // The same reasons when the host does not respond.
         LevelHigherThan20AndNetWorkError = 107,
         DownloadHalfwayAndNetWorkError = 108,
         ReplacePackageAndNetWorkErrorUseCdn = 110,

@@ -5,9 +5,9 @@ using Tarnmere.Engine.Skeletons;
 namespace Tarnmere.Game.Core.Assets;
 
 /// <summary>
-/// The one way to content by its full address ("Assets/AddressableAsset/..."). What is loaded at once is shared and counted:
+/// Loads content by its full address ("Assets/AddressableAsset/..."). Synchronous loads are cached and reference-counted:
 /// every successful <see cref="Load{T}"/> is released with <see cref="UnLoad(string)"/>. A load in the background belongs
-/// to its caller. Components do both through <see cref="AssetBehaviour"/>, which keeps the books for them.
+/// to its caller. Components do both through <see cref="AssetBehaviour"/>, which tracks their loads.
 /// </summary>
 public sealed partial class ResourceManager
 {
@@ -29,7 +29,7 @@ public sealed partial class ResourceManager
 
     static AssetStore Store => Host.Current.Assets;
 
-    /// <summary>The asset at once. False, and null, when there is none.</summary>
+    /// <summary>Loads synchronously. Returns false when there is no such asset.</summary>
     public bool Load<T>(string path, [NotNullWhen(true)] out T? obj) where T : class
     {
         if (_assets.TryGetValue(path, out var held))
@@ -44,7 +44,7 @@ public sealed partial class ResourceManager
         return obj != null;
     }
 
-    /// <summary>Loads in the background. One of the callbacks comes in a later frame, unless the handle was released or the owner has gone.</summary>
+    /// <summary>Loads in the background. One of the callbacks runs in a later frame, unless the handle was released or the owner destroyed.</summary>
     public AddressableAnsycData<T> LoadAsync<T>(string path, Action<T>? successCallback = null, Action? failCallback = null, Component? owner = null)
         where T : class => new(Store, path, owner, successCallback, failCallback);
 

@@ -46,7 +46,7 @@ public static partial class GlobalFunc
         return GetRangeRes(MinerMoneyRate);
     }
 
-    /// <summary>How many diggers a hamper of this level holds.</summary>
+    /// <summary>How many diggers of this level are bought before the next level is for sale.</summary>
     public static int GetDiggerTotalCountByDiggerLevel(int level) => 10 * (int)MathF.Floor(MathF.Pow(1.1f, level - 1) * 50 / 10 + 0.5f);
 
     /// <summary>Ore for one digger of this level.</summary>

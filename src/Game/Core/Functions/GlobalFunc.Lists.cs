@@ -4,12 +4,11 @@ namespace Tarnmere.Game.Core;
 
 public static partial class GlobalFunc
 {
-    /// <summary>Takes the first such item out of a list. False when there is none.</summary>
+    /// <summary>Removes the first occurrence of an item. Returns false when there is none.</summary>
     public static bool SubList<T>(List<T> list, T item) => list.Remove(item);
 
     /// <summary>
-    /// Whether every one of the ids finds one of its own among the others: two equal ones need two. What is matched is taken
-    /// out of <paramref name="raws"/>, so give a copy.
+    /// Multiset inclusion: two equal ids need two matches. Matches are removed from <paramref name="raws"/>, so pass a copy.
     /// </summary>
     public static bool IsSubList<T>(IReadOnlyList<T> ids, List<T> raws)
     {
@@ -18,7 +17,7 @@ public static partial class GlobalFunc
         return true;
     }
 
-    /// <summary>Whether both hold the same numbers equally often, in whatever order. Nothing equals null.</summary>
+    /// <summary>Multiset equality. Returns false when either is null.</summary>
     public static bool ListEquals(int[]? array, List<int>? list)
     {
         if (array == null || list == null || array.Length != list.Count) return false;

@@ -2,15 +2,15 @@ namespace Tarnmere.Game.Core;
 
 public static partial class GlobalFunc
 {
-    /// <summary>A point of a curve that leaves its start towards <paramref name="control"/>; <paramref name="t"/> runs from 0 to 1.</summary>
+    /// <summary>A point of a quadratic Bezier curve; <paramref name="t"/> runs from 0 to 1.</summary>
     public static Vector2 Bezier2(Vector2 start, Vector2 control, Vector2 end, float t) =>
         Vector2.Lerp(Vector2.Lerp(start, control, t), Vector2.Lerp(control, end, t), t);
 
-    /// <summary>The same with a second point, from which the curve comes to its end.</summary>
+    /// <summary>A point of a cubic Bezier curve.</summary>
     public static Vector2 Bezier3(Vector2 start, Vector2 control1, Vector2 control2, Vector2 end, float t) =>
         Vector2.Lerp(Bezier2(start, control1, control2, t), Bezier2(control1, control2, end, t), t);
 
-    /// <summary>So many points along the curve. The start is not among them, the end is the last one.</summary>
+    /// <summary>Samples the curve, excluding its start and including its end.</summary>
     public static Vector2[] Bezier2Path(int count, Vector2 start, Vector2 control, Vector2 end)
     {
         var path = new Vector2[count];

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Core;
 
-// What counts down in a label every second uses Label.SetTime instead, which makes no garbage.
+// Countdown labels use Label.SetTime instead, which does not allocate.
 public static partial class GlobalFunc
 {
     public const double SecondsInDay = 86400;

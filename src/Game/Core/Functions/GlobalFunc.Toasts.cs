@@ -4,7 +4,7 @@ namespace Tarnmere.Game.Core;
 
 public static partial class GlobalFunc
 {
-    /// <summary>Tells the player something for a moment, mostly why something cannot be done.</summary>
+    /// <summary>Shows a toast, mostly with the reason why something cannot be done.</summary>
     /// <param name="key">Key of the text.</param>
     /// <param name="pos">Where it shows, counted from the middle of the screen.</param>
     public static void PrintToBoard(string key, Vector2 pos = default, TipAnimType anim = TipAnimType.Pop) => Print(MessageType.PrintInfo, key, pos, anim);

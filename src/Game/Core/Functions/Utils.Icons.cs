@@ -5,7 +5,7 @@ using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Core;
 
-/// <summary>Small helpers of nearly every window and view, one subject to a file. What is missing is left alone.</summary>
+/// <summary>Small helpers of nearly every window and view, one subject to a file. A null image or label is ignored.</summary>
 public static partial class Utils
 {
     /// <summary>Where the icons of items lie; {0} is the name and {1} the folder.</summary>
@@ -28,7 +28,7 @@ public static partial class Utils
         if (TableManager.Inst.GetItemInfoByID(id) is { } row) SetSprite(image, row.IconName, setNative);
     }
 
-    /// <summary>Shows an icon as soon as it has been loaded. An icon that was asked for before never comes in its place.</summary>
+    /// <summary>Shows an icon as soon as it has been loaded. A pending load of an earlier icon is cancelled.</summary>
     public static void SetSprite(MergeImage? image, SerializeStrVector2 icon, bool setNative = false)
     {
         if (image == null || image.spriteName == icon) return;
@@ -44,7 +44,7 @@ public static partial class Utils
             // The next request for this icon tries again.
             UnLoadSprite(image);
             SetColorAlpha(image, 1);
-            ShowThatItIsMissing(image);
+            ShowMissingIcon(image);
         }, image);
     }
 
@@ -64,9 +64,9 @@ public static partial class Utils
         if (graphic != null) graphic.Color = graphic.Color with { A = alpha };
     }
 
-    /// <summary>Players see nothing in the place of a missing icon, its makers a question mark.</summary>
+    /// <summary>Debug builds show a question mark for a missing icon; release builds show nothing.</summary>
     [Conditional("DEBUG")]
-    internal static void ShowThatItIsMissing(Image image)
+    internal static void ShowMissingIcon(Image image)
     {
         if (ResourceManager.Inst.Load<Sprite>(MissingIcon, out var sprite)) image.Picture = sprite;
     }

@@ -12,7 +12,7 @@ public static partial class Utils
 
     public static bool Contains(int[]? ids, int id) => ids != null && Array.IndexOf(ids, id) >= 0;
 
-    /// <summary>The value with a number from a table or a save. A number that means nothing is logged and becomes 0.</summary>
+    /// <summary>Converts a number from a table or a save. An undefined number is logged and becomes 0.</summary>
     public static T ToEnum<T>(int number) where T : struct, Enum
     {
         var value = (T)Enum.ToObject(typeof(T), number);

@@ -2,7 +2,7 @@ using Tarnmere.Engine.Text;
 
 namespace Tarnmere.Game.Core;
 
-// One number of a place or a size; the other one stays.
+// Setters for one coordinate of a position or size.
 public static partial class Utils
 {
     public static void SetLocalPosX(Node node, float x) => node.Position = node.Position with { X = x };
@@ -21,7 +21,7 @@ public static partial class Utils
         if (label != null) label.Text = text;
     }
 
-    /// <summary>Null for a node that has gone.</summary>
+    /// <summary>Returns null for a destroyed node.</summary>
     public static T? AddOrGetComponent<T>(Node? node) where T : Component, new() =>
         node is { Exists: true } ? node.Get<T>() ?? node.Add<T>() : null;
 }

@@ -3,7 +3,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Core.Localisation;
 
-/// <summary>Gives the texts of the game to the engine, whose labels find theirs by key.</summary>
+/// <summary>Adapts the language table to the engine, whose labels look their texts up by key.</summary>
 sealed class LanguageTable(Dictionary<string, LanguageData> rows) : ITextTable
 {
     public string? Find(string key, string language) =>

@@ -5,7 +5,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Core.Localisation;
 
-/// <summary>Lets the label on its node say a text of the table, in the player's language and, if need be, with a place and size for each language.</summary>
+/// <summary>Binds the label on its node to a text key, optionally with a position and size for each language.</summary>
 public class UILocalization : Component, IMessage
 {
     /// <summary>How far Chinese text is lifted, against its size: its characters sit lower in the line than letters do.</summary>
@@ -43,7 +43,7 @@ public class UILocalization : Component, IMessage
     public static string GetTranslate(string key) =>
         TableManager.Inst.mlanguage?.GetValueOrDefault(key)?.In(PlayerDataManager.Inst.GetLanguage()) ?? "";
 
-    /// <summary>Lets a label write in the font of the player's language.</summary>
+    /// <summary>Resets a label to the font of the player's language.</summary>
     public static void SetTranslateFont(Label label) => label.Font = null;
 
     public void SetParam(string? param1, string? param2 = null) => SetKeyAndParam(term, param1, param2);
@@ -54,7 +54,7 @@ public class UILocalization : Component, IMessage
         UpdateLanguage();
     }
 
-    /// <summary>Says something that is in no table, until the language changes.</summary>
+    /// <summary>Shows a literal text until the language changes.</summary>
     public void SetText(string txt)
     {
         if (FindLabel() is not { } label) return;
@@ -107,6 +107,6 @@ public class UILocalization : Component, IMessage
         label.LineHeight = layout.lineSpace;
     }
 
-    /// <summary>Null before the component sits on a node, and after the node's end.</summary>
+    /// <summary>Null before the component is attached and after its node is destroyed.</summary>
     Label? FindLabel() => Node is { Exists: true } ? _label ??= Node.Get<Label>() : null;
 }

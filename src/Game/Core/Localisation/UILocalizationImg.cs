@@ -2,7 +2,7 @@ using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.Core.Localisation;
 
-/// <summary>Lets the image on its node show a picture of its own for each language: pictures with words in them.</summary>
+/// <summary>Shows one picture per language on its node's image, for pictures that contain words.</summary>
 public sealed class UILocalizationImg : UILocalization
 {
     /// <summary>In the order of <see cref="LanguageEnum"/>. A language after the last one keeps the picture shown.</summary>

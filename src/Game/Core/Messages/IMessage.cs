@@ -1,6 +1,6 @@
 namespace WYNMessage;
 
-/// <summary>Hears messages. It reads the payload only while it is called, and tests its class: one kind may carry several.</summary>
+/// <summary>A message listener. It may read the payload only during the call, and must test its class: one type may carry several.</summary>
 public interface IMessage
 {
     void OnReceive(MessageType type, MessageData? data);

@@ -4,7 +4,7 @@ namespace WYNMessage;
 /// The message bus: decouples the parts of the game. Every listener of a message type has received it
 /// when <see cref="PublishMessage"/> returns.
 /// </summary>
-/// <remarks>Listeners outlive scenes: one that is destroyed must leave first. <see cref="Listen"/> sees to that.</remarks>
+/// <remarks>Listeners outlive scenes: a destroyed one must unsubscribe. Owning the result of <see cref="Listen"/> does that.</remarks>
 public sealed class MessageCenter
 {
     static readonly Holder<MessageCenter> Instance = new(static () => new MessageCenter());
@@ -14,7 +14,7 @@ public sealed class MessageCenter
     public static MessageCenter Inst => Instance.Value;
 
     /// <summary>Subscribes a component for its lifetime: <c>Own(MessageCenter.Inst.Listen(this, MessageType.ChangeBg))</c>.</summary>
-    /// <returns>What ends it.</returns>
+    /// <returns>The subscription; dispose of it to unsubscribe.</returns>
     public IDisposable Listen(IMessage listener, params MessageType[] types)
     {
         foreach (var type in types) AddListener(type, listener);
@@ -36,7 +36,7 @@ public sealed class MessageCenter
     /// <summary>Calls the listeners, the newest one first. The payload returns to its pool: do not touch it afterwards.</summary>
     public void PublishMessage(MessageType type, MessageData? data = null)
     {
-        if (_listeners.TryGetValue(type, out var listeners)) listeners.Tell(type, data);
+        if (_listeners.TryGetValue(type, out var listeners)) listeners.Dispatch(type, data);
         data?.Recycle();
     }
 
@@ -59,39 +59,39 @@ public sealed class MessageCenter
     /// <summary>The listeners of one type. During a dispatch removed listeners leave null entries, so none is skipped or called twice.</summary>
     sealed class Listeners
     {
-        readonly List<IMessage?> _places = [];
+        readonly List<IMessage?> _entries = [];
         int _running;
         bool _hasGaps;
 
         public void Add(IMessage listener)
         {
-            if (!_places.Contains(listener)) _places.Add(listener);
+            if (!_entries.Contains(listener)) _entries.Add(listener);
         }
 
         public void Remove(IMessage listener)
         {
-            var place = _places.IndexOf(listener);
+            var place = _entries.IndexOf(listener);
             if (place < 0) return;
             if (_running == 0)
             {
-                _places.RemoveAt(place);
+                _entries.RemoveAt(place);
                 return;
             }
-            _places[place] = null;
+            _entries[place] = null;
             _hasGaps = true;
         }
 
-        public void Tell(MessageType type, MessageData? data)
+        public void Dispatch(MessageType type, MessageData? data)
         {
             _running++;
-            for (var i = _places.Count - 1; i >= 0; i--)
+            for (var i = _entries.Count - 1; i >= 0; i--)
             {
-                if (_places[i] is not { } listener) continue;
+                if (_entries[i] is not { } listener) continue;
                 try { listener.OnReceive(type, data); }
-                catch (Exception failure) { Log.Failure($"{listener} (hearing {type})", failure); }
+                catch (Exception failure) { Log.Failure($"{listener} (receiving {type})", failure); }
             }
             if (--_running > 0 || !_hasGaps) return;
-            _places.RemoveAll(static p => p == null);
+            _entries.RemoveAll(static p => p == null);
             _hasGaps = false;
         }
     }

@@ -1,6 +1,6 @@
 namespace WYNMessage;
 
-/// <summary>What a message carries.</summary>
+/// <summary>The payload of a message.</summary>
 public abstract class MessageData
 {
     /// <summary>Called after the last listener.</summary>
@@ -8,7 +8,7 @@ public abstract class MessageData
 }
 
 /// <summary>
-/// A payload with a pool of its own: take it from there, fill it, publish it once and forget it. It goes back by itself.
+/// A pooled payload: take it from its pool, fill it and publish it once. Publishing returns it to the pool.
 /// </summary>
 public abstract class MessageData<T> : MessageData where T : MessageData<T>, new()
 {

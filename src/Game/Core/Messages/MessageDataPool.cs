@@ -1,6 +1,6 @@
 namespace WYNMessage;
 
-/// <summary>The payloads of one class that wait for their next message.</summary>
+/// <summary>The pool of one payload class.</summary>
 public sealed class MessageDataPool<T> where T : MessageData<T>, new()
 {
     static readonly Holder<MessageDataPool<T>> Instance = new(static () => new MessageDataPool<T>());

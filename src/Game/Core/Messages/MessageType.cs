@@ -1,6 +1,6 @@
 namespace WYNMessage;
 
-/// <summary>What a message says. The notes name the payload where there is one.</summary>
+/// <summary>The types of messages. The summaries name the payload where there is one.</summary>
 public enum MessageType
 {
     /// <summary>A board item was selected: <see cref="AssemableItemMessageData"/>.</summary>
@@ -11,7 +11,7 @@ public enum MessageType
     AddRawsToKitchen = 2,
     /// <summary>Ingredients left a maker.</summary>
     RemoveRawsFromKitchen = 3,
-    /// <summary>Show a line of text for a moment: <see cref="TipDataMessageData"/>.</summary>
+    /// <summary>Show a toast: <see cref="TipDataMessageData"/>.</summary>
     PrintInfo = 4,
     /// <summary>The same on a dark strip.</summary>
     BlackBgPrintInfo = 5,
@@ -32,15 +32,15 @@ public enum MessageType
     CloseOrOpenBag = 11,
     /// <summary>The bag holds something else.</summary>
     ChangeBag = 12,
-    /// <summary>An item was sold.</summary>
+    /// <summary>Unused: items in the bag cannot be sold.</summary>
     SellItemfromBag = 13,
-    /// <summary>A sold item was taken back: <see cref="MergeDataMessageData"/>.</summary>
+    /// <summary>Unused, like the type before.</summary>
     RevertItemfromBag = 14,
     /// <summary>The bag has a slot more.</summary>
     UnLockBagSlot = 15,
     /// <summary>A scene has been loaded.</summary>
     SceneChanged = 16,
-    /// <summary>The rewards on show are multiplied: <see cref="IntMessageData"/>, 2 or 4.</summary>
+    /// <summary>Doubles every reward tile of one reward id: <see cref="IntMessageData"/>. Windows double only their own tiles, directly.</summary>
     DoubleReward = 17,
     NewTaskRound = 18,
     ExtraTaskRound = 19,
@@ -77,7 +77,7 @@ public enum MessageType
     ProsperityChange = 38,
     /// <summary>Prosperity flew to its counter: <see cref="IntMessageData"/>.</summary>
     ProsperityAddAni = 39,
-    /// <summary>Look whether the list of aquariums has to be explained.</summary>
+    /// <summary>Check whether the guide of the aquarium list is due.</summary>
     CheckGuideFishBowl = 40,
     /// <summary>Seconds until the shop renews its offers: <see cref="DoubleMessageData"/>.</summary>
     RefreshGemShopTimePart = 41,

@@ -1,6 +1,6 @@
 namespace WYNMessage;
 
-/// <summary>How a line of text that is shown for a moment moves.</summary>
+/// <summary>The animation of a toast.</summary>
 public enum TipAnimType
 {
     Pop,

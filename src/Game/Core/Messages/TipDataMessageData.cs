@@ -1,6 +1,6 @@
 namespace WYNMessage;
 
-/// <summary>A line of text that is shown for a moment.</summary>
+/// <summary>A toast to show.</summary>
 public sealed class TipDataMessageData : MessageData<TipDataMessageData>
 {
     public TipAnimType mAnimType;

@@ -6,7 +6,7 @@ using Tarnmere.Game.Core.Assets;
 namespace Tarnmere.Game.Core.Pools;
 
 /// <summary>
-/// Views of one kind for reuse: board items, customers, flying icons. The kind alone says which layout they are made from,
+/// A pool of views of one class: board items, customers, flying icons. The class names the layout they are made from,
 /// see <see cref="PooledAttribute"/>.
 /// </summary>
 public sealed class ObjectPool<T> where T : Component

@@ -1,18 +1,18 @@
 namespace RedPoint;
 
-/// <summary>Counts what waits for the player's attention, by places such as "Root|Activity|Monopoly|Dice".</summary>
+/// <summary>The counts behind red dots, by paths such as "Root|Activity|Monopoly|Dice".</summary>
 public interface IRedPointManager
 {
     /// <summary>Clears all counts and callbacks.</summary>
     void Clear();
 
-    /// <summary>Names a place, so that something can be counted there.</summary>
+    /// <summary>Registers a path, so that counts can be added to it.</summary>
     void InsertNode(string name);
 
-    /// <param name="contentChild">True: the place goes with all below it. False: only what is counted at the place itself.</param>
+    /// <param name="contentChild">True removes the whole subtree; false only the path's own count.</param>
     void DeleteNode(string name, bool contentChild);
 
-    /// <param name="clearAll">Sets the place's own count to 0, whatever <paramref name="delta"/> is.</param>
+    /// <param name="clearAll">Sets the path's own count to 0, whatever <paramref name="delta"/> is.</param>
     void AddRedPointCount(string name, int delta, bool clearAll = false);
 
     /// <summary>Calls back with the total count of a path, now and whenever it changes.</summary>

@@ -32,7 +32,7 @@ public sealed class RedPointManager : IRedPointManager
             node.Add(-node.SelfRedpointCount);
             if (node.IsUseless) node.Remove();
         }
-        // Places that only led here lead nowhere now.
+        // Prunes ancestors that existed only for this path.
         for (var above = node.Parent; above is { IsUseless: true }; above = above.Parent) above.Remove();
     }
 

@@ -1,6 +1,6 @@
 namespace RedPoint;
 
-/// <summary>One place that can have a red dot: its own count, and the sum of all counts below it.</summary>
+/// <summary>A node of the red-dot tree: its own count, and the sum of all counts below it.</summary>
 sealed class RedpointNode(string name, RedpointNode? parent)
 {
     readonly Dictionary<string, RedpointNode> _children = [];
@@ -33,21 +33,21 @@ sealed class RedpointNode(string name, RedpointNode? parent)
     /// <summary>Takes the node out of the tree with all below it.</summary>
     public void Remove() => parent?._children.Remove(Name);
 
-    /// <summary>Changes the own count, and with it the sums of all places above.</summary>
+    /// <summary>Changes the own count, and with it the sums of all ancestors.</summary>
     public void Add(int delta)
     {
         if (delta == 0) return;
         SelfRedpointCount += delta;
         AddAbove(delta);
-        Tell();
+        Notify();
     }
 
-    /// <summary>Takes all that is counted here and below from the sums above.</summary>
+    /// <summary>Subtracts this subtree's total from its ancestors.</summary>
     public void LeaveSums()
     {
         if (RedpointCount == 0) return;
         AddAbove(-RedpointCount);
-        parent?.Tell();
+        parent?.Notify();
     }
 
     public void Listen(Action<int> callback)
@@ -65,9 +65,9 @@ sealed class RedpointNode(string name, RedpointNode? parent)
     }
 
     /// <summary>Notifies this node and its ancestors, the root first. All sums are up to date by then, so a callback may query others.</summary>
-    void Tell()
+    void Notify()
     {
-        parent?.Tell();
+        parent?.Notify();
         foreach (var callback in Delegate.EnumerateInvocationList(_changed)) Call(callback);
     }
 

@@ -1,7 +1,7 @@
 namespace Tarnmere.Game.Core.Services;
 
 /// <summary>
-/// What the game reports of what players do. RV_ events are videos watched, CostGem_ and CostGold_ events purchases.
+/// The names of analytics events. RV_ events are videos watched, CostGem_ and CostGold_ events purchases.
 /// Nearly every event carries one value, named <see cref="MergeID"/>: an id, a level or a step.
 /// </summary>
 public static class AnalyticsEventName

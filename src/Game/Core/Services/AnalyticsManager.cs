@@ -1,7 +1,7 @@
 namespace Tarnmere.Game.Core.Services;
 
 /// <summary>
-/// Tells analytics what players do. Events have the names of <see cref="AnalyticsEventName"/>; without the player's consent they are dropped.
+/// Sends analytics events. They have the names of <see cref="AnalyticsEventName"/>; without the player's consent they are dropped.
 /// </summary>
 public sealed class AnalyticsManager
 {

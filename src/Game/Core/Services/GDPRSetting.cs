@@ -1,7 +1,7 @@
 namespace Tarnmere.Game.Core.Services;
 
 /// <summary>
-/// Whether the player lets the game report anything. As long as the question has not been answered, the answer is no.
+/// Whether the player lets the game report anything. Until the player has decided, consent counts as denied.
 /// </summary>
 public static class GDPRSetting
 {

@@ -6,6 +6,6 @@ internal interface IEventService
     /// <summary>The player's decision, now and whenever it changes.</summary>
     void SetConsent(bool isGranted);
 
-    /// <summary>Comes only while the player agrees.</summary>
+    /// <summary>Called only while consent is granted.</summary>
     void Send(string eventName, params ReadOnlySpan<EventValue> values);
 }

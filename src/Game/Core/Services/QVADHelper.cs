@@ -9,7 +9,7 @@ namespace Tarnmere.Game.Core.Services;
 /// </summary>
 /// <remarks>
 /// From the moment a video is shown until its end event the game is paused. All times here are real time. The events
-/// outlive every window: a handler leaves when it has been called and when its window closes.
+/// outlive every window: a handler must unsubscribe when it has been called and when its window closes.
 /// </remarks>
 public static class QVADHelper
 {
@@ -88,7 +88,7 @@ public static class QVADHelper
 
     internal static void ConsentShowTip(string text) => m_pDelegateConsent_ShowTip?.Invoke(text);
 
-    /// <summary>Calls something after so many real seconds. No window ends it.</summary>
+    /// <summary>Runs an action after a delay in real seconds, independently of any window.</summary>
     internal static Tween After(float seconds, Action action) => Host.Current.Root.After(seconds, action).InRealTime();
 
     static void End(Action? handlers)

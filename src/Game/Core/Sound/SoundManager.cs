@@ -12,13 +12,13 @@ namespace Tarnmere.Game.Core.Sound;
 /// <remarks>Short sounds are loaded on demand and released in the first quiet frame; clicks and merges stay cached.</remarks>
 public sealed class SoundManager : AssetBehaviour
 {
-    /// <summary>Seconds before a short sound may play again, for those that ask for no interval of their own.</summary>
-    const float UsualInterval = 0.25f;
+    /// <summary>Default seconds before a short sound may play again.</summary>
+    const float DefaultInterval = 0.25f;
 
     static readonly Holder<SoundManager> Instance = new(static () => new Node("Sound", Host.Current.Root).Add<SoundManager>());
 
     readonly Dictionary<string, AddressableAnsycData<IClip>> _clips = [];
-    readonly List<string> _passing = [];
+    readonly List<string> _transient = [];
     readonly List<IVoice> _playing = [];
 
     // In game time: when a clip may play again.
@@ -31,7 +31,7 @@ public sealed class SoundManager : AssetBehaviour
 
     public static SoundManager Inst => Instance.Value;
 
-    /// <summary>Plays a short sound. It is not repeated while it is still new, so a burst of equal events plays once.</summary>
+    /// <summary>Plays a short sound. It is not repeated within its interval, so a burst of equal events plays once.</summary>
     /// <param name="interval">Seconds before it may play again. Negative: the usual quarter of a second; 0: at once.</param>
     public void PlaySound(string? path, float interval = -1)
     {
@@ -44,7 +44,7 @@ public sealed class SoundManager : AssetBehaviour
     public void PlaySound(IClip? clip, float interval = -1, float volume = 1)
     {
         if (clip == null || !PlayerDataManager.Inst.SettingSoundOn || Time.SinceStart < _silentUntil.GetValueOrDefault(clip.Name)) return;
-        AddClipIntervalDic(clip.Name, interval < 0 ? UsualInterval : interval);
+        AddClipIntervalDic(clip.Name, interval < 0 ? DefaultInterval : interval);
         _playing.Add(clip.Play(volume, loop: false));
     }
 
@@ -54,7 +54,7 @@ public sealed class SoundManager : AssetBehaviour
     /// <summary>Resets the cool-down of a clip.</summary>
     public void RemoveClipIntervalDic(string clip) => _silentUntil.Remove(clip);
 
-    /// <summary>Gives a clip to the callback: at once when it is loaded already, else when it has come.</summary>
+    /// <summary>Passes a clip to the callback: at once if it is cached, otherwise when it has loaded.</summary>
     /// <param name="keep">Whether it stays loaded for good.</param>
     public void GetAudioClip(string path, bool keep, Action<IClip?>? callback)
     {
@@ -66,10 +66,10 @@ public sealed class SoundManager : AssetBehaviour
         AddressableAnsycData<IClip> handle = null!;
         handle = LoadAnsyc<IClip>(path, clip =>
         {
-            // Asked for again while it was loading: one hold is enough.
+            // Requested again while it was loading: one handle is enough.
             if (_clips.Remove(path, out var older)) UnLoadHandle(older);
             _clips.Add(path, handle);
-            if (!keep && !_passing.Contains(path)) _passing.Add(path);
+            if (!keep && !_transient.Contains(path)) _transient.Add(path);
             callback?.Invoke(clip);
         }, () => UnLoadHandle(handle));
     }
@@ -102,7 +102,7 @@ public sealed class SoundManager : AssetBehaviour
         _custom = LoadAnsyc<IClip>(path, clip => _customVoice = clip.Play(1, loop), StopCustomSound);
     }
 
-    /// <summary>Ends the custom sound, also one that has not come yet.</summary>
+    /// <summary>Ends the custom sound, also one that is still loading.</summary>
     public void StopCustomSound()
     {
         _customVoice?.Stop();
@@ -139,15 +139,15 @@ public sealed class SoundManager : AssetBehaviour
     protected override void OnUpdate()
     {
         _playing.RemoveAll(static v => !v.IsPlaying);
-        if (_playing.Count == 0) ReleasePassing();
+        if (_playing.Count == 0) ReleaseTransient();
         if (_customVoice is { IsPlaying: false }) StopCustomSound();
     }
 
-    void ReleasePassing()
+    void ReleaseTransient()
     {
-        foreach (var path in _passing)
+        foreach (var path in _transient)
             if (_clips.Remove(path, out var handle)) UnLoadHandle(handle);
-        _passing.Clear();
+        _transient.Clear();
     }
 
     /// <summary>Sounds of downloaded content are there only when that content is.</summary>

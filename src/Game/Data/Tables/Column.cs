@@ -8,7 +8,7 @@ namespace Tarnmere.Game.Data.Tables;
 /// <summary>A column of a table: the field that it fills, and how its cells are read.</summary>
 sealed class Column
 {
-    /// <summary>Makes a value of a cell. False when the cell says something else; the value then is the one for a missing cell.</summary>
+    /// <summary>Makes a value of a cell. Returns false when it cannot be parsed; the value is then that of an empty cell.</summary>
     delegate bool Reader(string cell, out object? value);
 
     delegate bool EntryReader<T>(ReadOnlySpan<char> text, out T entry);

@@ -32,7 +32,7 @@ public sealed class ItemInfoTableData : TableData<int>
     public int IsMaxLevel;
 
     /// <summary>
-    /// How far the player knows it. The collection book alone changes this, the one thing in a table that changes. An item
+    /// Its state in the collection book, which alone sets it; the only mutable part of any table. An item
     /// that is new in the book lights its red dot until its gift has been taken.
     /// </summary>
     public MergeBookUnlockState State

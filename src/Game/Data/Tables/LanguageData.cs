@@ -3,7 +3,7 @@ using Tarnmere.Game.Core.Localisation;
 
 namespace Tarnmere.Game.Data.Tables;
 
-/// <summary>A text in all languages. What is not yet translated stands there in English.</summary>
+/// <summary>A text in all languages.</summary>
 [Table(TableManager.Folder + "Language.txt", HoldsTexts = true)]
 public sealed class LanguageData : TableData<string>
 {
@@ -22,7 +22,7 @@ public sealed class LanguageData : TableData<string>
     public string Thai = "";
     public string Vietnamese = "";
 
-    /// <summary>The text in one language; null for none of ours.</summary>
+    /// <summary>The text in one language; null for an undefined language.</summary>
     public string? In(LanguageEnum language) => language switch
     {
         LanguageEnum.English => English,

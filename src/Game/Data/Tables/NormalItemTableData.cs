@@ -16,13 +16,13 @@ public sealed class NormalItemTableData : BaseMergeTableData
     /// <summary>Gems to open a bubble that holds this item.</summary>
     public int ExMergePrice;
 
-    /// <summary>1: tapping it gives what <see cref="ObtainType"/> says.</summary>
+    /// <summary>1: tapping it yields something, see <see cref="ObtainType"/>.</summary>
     public int CanUse;
     public int UseTime;
 
     /// <summary>
     /// What a use gives. 1: all <see cref="Obtains"/>, as (item, count). 3: one of them, as (item, weight). 4: all, as
-    /// (attribute, amount). 5: as many draws by weight as <see cref="UseTime"/> says, at once.
+    /// (attribute, amount). 5: <see cref="UseTime"/> draws by weight at once.
     /// </summary>
     public int ObtainType;
     public SerializeVector2[]? Obtains;

@@ -8,7 +8,7 @@ public sealed class RecipeTableData : TableData<int>
 {
     [RowOf(typeof(NormalItemTableData))] public int ProductionId;
 
-    /// <summary>Merge type of the makers that know the recipe.</summary>
+    /// <summary>Merge type of the makers that can make it.</summary>
     public int MakeMachineType;
 
     /// <summary>The ingredients in any order. What is needed twice stands twice.</summary>

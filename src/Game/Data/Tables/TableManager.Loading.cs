@@ -14,7 +14,7 @@ public sealed partial class TableManager
     int _loading;
     bool _hasReported;
 
-    /// <summary>Asks the player what to do about tables that cannot be read. The start waits for the answer.</summary>
+    /// <summary>Asks the player what to do about tables that cannot be read. Start-up waits for the player's choice.</summary>
     public Signal<MissingTables> TablesMissing { get; } = new();
 
     /// <summary>Reads all tables. Ends when every one of them is there.</summary>
@@ -54,7 +54,7 @@ public sealed partial class TableManager
 
         while (_loading > 0)
         {
-            // One question for all that fail.
+            // One prompt for all tables that fail.
             yield return Wait.Until(() => _loading == _missing.Count);
             if (_missing.Count == 0) break;
             TablesMissing.Raise(new MissingTables([.. _missing], Retry: _missing.Clear, Quit: Host.Current.Quit));
@@ -90,7 +90,7 @@ public sealed partial class TableManager
         _loading--;
     }
 
-    /// <summary>Once is enough: what keeps one table away mostly keeps others away too.</summary>
+    /// <summary>Logs every failure, but reports only the first to analytics: the others mostly share its cause.</summary>
     void Report(string name)
     {
         Log.Error($"Table {name} could not be loaded.");

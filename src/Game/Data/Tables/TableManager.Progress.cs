@@ -8,7 +8,7 @@ public sealed partial class TableManager
     /// <summary>The highest player level.</summary>
     public int MaxLevel { get; private set; }
 
-    /// <summary>Experience from a level to the next; more than anybody can have where there is none.</summary>
+    /// <summary>Experience from a level to the next; <see cref="int.MaxValue"/> for an unknown level.</summary>
     public int GetLevelExp(int level) => LevelRow(level)?.Exp ?? int.MaxValue;
 
     public SerializeVector2[]? GetLevelUpRewards(int level) => LevelRow(level)?.LevelRewards;
@@ -35,7 +35,7 @@ public sealed partial class TableManager
         return tasks;
     }
 
-    /// <summary>The player level at which a round can begin; one that nobody reaches when there is no such round.</summary>
+    /// <summary>The player level at which a round can begin; <see cref="int.MaxValue"/> for an unknown round.</summary>
     public int GetLevelConditionByTaskRound(int round)
     {
         foreach (var (_, task) in mTaskTable ?? [])

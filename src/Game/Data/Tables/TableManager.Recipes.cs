@@ -47,7 +47,7 @@ public sealed partial class TableManager
         return recipes;
     }
 
-    /// <summary>Whether every one of these ids has an ingredient of its own.</summary>
+    /// <summary>Whether the ids are contained in the ingredients, counting repeats.</summary>
     static bool Holds(int[]? raws, List<int> ids)
     {
         if (raws is not { Length: > 0 }) return false;

@@ -1,7 +1,7 @@
 namespace Tarnmere.Game.Data.Tables;
 
 /// <summary>
-/// All tables, read once at the start. What it gives out belongs to everybody: read it, never change it. Before the
+/// All tables, read once at the start. Rows are shared and must not be changed. Before the
 /// tables are loaded, its queries return what they do for a missing row.
 /// </summary>
 public sealed partial class TableManager

@@ -1,7 +1,7 @@
 namespace Tarnmere.Game.Data.Tables;
 
 /// <summary>
-/// Reads a table. Its first line tells people what it is, the second names the columns, the others are rows; cells stand
+/// Reads a table. Its first line is a description, the second names the columns, the others are rows; cells stand
 /// between tabs, and empty lines count for nothing.
 /// </summary>
 public static class TableReader

@@ -39,7 +39,7 @@ public class TaskTableData : TableData<int>
     /// <summary>An extra visit, which does not count for the end of a round. False in the table.</summary>
     public bool IsExtra;
 
-    /// <summary>A copy whose wishes can be changed.</summary>
+    /// <summary>Returns a copy whose wanted items can be changed.</summary>
     public TaskTableData DeepCopy()
     {
         var copy = new TaskTableData();

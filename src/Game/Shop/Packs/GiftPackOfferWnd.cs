@@ -23,8 +23,6 @@ public abstract class GiftPackOfferWnd : BaseWindow
     /// <summary>Null where the background brings it.</summary>
     protected Button? mCloseBtn;
 
-    public override bool NeedQueue => true;
-
     protected static PlayerDataManager Player => PlayerDataManager.Inst;
 
     public override void SetData(object obj)

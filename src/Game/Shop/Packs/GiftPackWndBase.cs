@@ -22,6 +22,8 @@ public abstract class GiftPackWndBase : GiftPackOfferWnd
     /// <summary>Null where the background brings it.</summary>
     protected Label? mName;
 
+    public override bool NeedQueue => true;
+
     public override void SetData(object obj)
     {
         if (_isGranted) return;

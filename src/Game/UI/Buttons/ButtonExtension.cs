@@ -10,7 +10,7 @@ public class ButtonExtension : Button
 
     Action<bool>? mOnPointerUpOrDown;
 
-    /// <summary>Heard when it is clicked; empty for a silent button.</summary>
+    /// <summary>The click sound; empty for a silent button.</summary>
     [AssetAddress] public string mAudioPath = "";
 
     /// <summary>Whether it shrinks while it is pressed.</summary>

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.UI.Buttons;
 
-/// <summary>Hands what the pointer does to it on to the thing behind it. What it does not hand on ends here.</summary>
+/// <summary>Forwards pointer events to the node behind it, and consumes those that it does not forward.</summary>
 public sealed class EventPassThrough : Component, IClick, IPointerDown, IPointerUp, IDrag
 {
     readonly List<Graphic> _hits = [];
@@ -8,10 +8,10 @@ public sealed class EventPassThrough : Component, IClick, IPointerDown, IPointer
     // The target of a press or drag also gets its end, wherever the pointer is by then.
     Node? _pressed, _dragged;
 
-    /// <summary>Hands presses and clicks on.</summary>
+    /// <summary>Forwards presses and clicks.</summary>
     public bool passThroughClick;
 
-    /// <summary>Hands drags on.</summary>
+    /// <summary>Forwards drags.</summary>
     public bool passThroughDrag = true;
 
     public void OnPointerDown(PointerEvent e)

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.UI.Buttons;
 
-/// <summary>Lets any button answer a press by its size or its opacity, and draw attention to itself by breathing.</summary>
+/// <summary>Press feedback for any button (scale or opacity), with an optional idle wobble ("breathing").</summary>
 public sealed class UIBtnScaleEffect : Component, IPointerDown, IPointerUp
 {
     static readonly Holder<Signal> Pressed = new(static () => new Signal()), Released = new(static () => new Signal());

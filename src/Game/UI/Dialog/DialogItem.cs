@@ -36,10 +36,10 @@ public sealed class DialogItem : AssetBehaviour, IMessage
     public Curve iconCurve = null!;
     public float iconTime = 0.28f, iconDelay;
 
-    /// <summary>Everything of the line is there.</summary>
+    /// <summary>Whether all assets of the line have loaded.</summary>
     public bool isLoaded => loadNum >= WholeLine;
 
-    /// <summary>Takes a line on.</summary>
+    /// <summary>Binds a line.</summary>
     /// <param name="row">Null for an empty place.</param>
     /// <param name="isDisplayed">Whether it is seen at once. Otherwise it waits for <see cref="ShowDialog"/>.</param>
     public void SetData(DialogTableData? row, bool isDisplayed)
@@ -52,7 +52,7 @@ public sealed class DialogItem : AssetBehaviour, IMessage
         else if (row?.DialogType == Speaker) LoadSpeaker(row, isDisplayed);
     }
 
-    /// <summary>Lets the line pop in, as soon as all of it is there.</summary>
+    /// <summary>Pops the line in as soon as its assets have loaded.</summary>
     public void ShowDialog()
     {
         Node.Scale = Vector2.One;

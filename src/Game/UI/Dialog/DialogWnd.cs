@@ -110,7 +110,7 @@ public sealed partial class DialogWnd : BaseWindow
 
     void NextDialog(PointerEvent tap)
     {
-        // A frame more or less: what is due in this very moment counts.
+        // The tolerance absorbs rounding, so that a tap exactly at the end of the pause counts.
         if (!_isListening || clickTime > 0.001f) return;
         clickTime = TapPause;
         ShowDialogItem();

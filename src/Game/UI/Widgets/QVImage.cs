@@ -2,7 +2,7 @@ using Tarnmere.Game.Core.Assets;
 
 namespace Tarnmere.Game.UI.Widgets;
 
-/// <summary>A picture that can be shown in grey: what is over, or not yet to be had.</summary>
+/// <summary>An image that can be shown in greyscale, for things that are over or not yet available.</summary>
 public sealed class QVImage : Image
 {
     const string MaterialPath = "Assets/AddressableAsset/Common/Material/QVImageGrey.mat";

@@ -11,7 +11,7 @@ public sealed class SwitchKnob : Component
     Image _track = null!;
     bool? _isOn;
 
-    /// <summary>What the track wears while the switch is on.</summary>
+    /// <summary>The track's picture while the switch is on.</summary>
     public Sprite On = null!;
 
     protected override void OnCreate() => _track = Node.Parent!.Get<Image>()!;

@@ -2,7 +2,7 @@ using Tarnmere.Engine.Text;
 
 namespace Tarnmere.Game.UI.Widgets;
 
-/// <summary>Dresses the label beside it: an outline, and if wanted colours that run from the top of the letters to their foot.</summary>
+/// <summary>Gives the label on its node an outline and an optional vertical gradient.</summary>
 public sealed class Text2DOutline : Component
 {
     Label? _label;
@@ -13,7 +13,7 @@ public sealed class Text2DOutline : Component
     /// <summary>How much of the outline is seen around the letters, in canvas units.</summary>
     public float OutlineWidth { get; set => Change(ref field, value); }
 
-    /// <summary>Whether the letters wear the <see cref="TextGradient"/> instead of their own colour.</summary>
+    /// <summary>Whether the letters use the <see cref="TextGradient"/> instead of their own colour.</summary>
     public bool BUseTextGradient { get; set => Change(ref field, value); }
 
     /// <summary>Two or three colours from the top down.</summary>
@@ -40,7 +40,7 @@ public sealed class Text2DOutline : Component
         // The pen follows the edge of the letters, which cover half of its width.
         _label.OutlineWidth = OutlineWidth * 2;
         var isGradient = BUseTextGradient && TextGradient.Count > 1;
-        // The label's opacity is its owner's, who may be fading it.
+        // Keeps the label's opacity: its owner may be fading it.
         _label.Color = (isGradient ? TextGradient[0] : _plainColor).WithAlpha(_label.Color.A);
         _label.MiddleColor = isGradient && TextGradient.Count > 2 ? TextGradient[1] : Color.Clear;
         _label.BottomColor = isGradient ? TextGradient[^1] : Color.Clear;

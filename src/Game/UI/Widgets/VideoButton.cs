@@ -22,7 +22,7 @@ public sealed class VideoButton : ButtonExtension
     /// <summary>From the press until the video has been watched or dismissed.</summary>
     public bool IsShowing { get; private set; }
 
-    /// <summary>Says what a watched video pays, in place of any earlier offer, and prefetches a video.</summary>
+    /// <summary>Sets the reward callback, replacing any earlier one, and prefetches a video.</summary>
     /// <param name="watched">Grants the reward and saves it.</param>
     /// <param name="canStart">Asked at each press; a press is ignored while it returns false.</param>
     public void Offer(Action watched, Func<bool>? canStart = null)

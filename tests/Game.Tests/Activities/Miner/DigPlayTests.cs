@@ -1,6 +1,9 @@
+using Tarnmere.Engine.Text;
+using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Activities.Miner;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.GiftPacks;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
@@ -56,6 +59,43 @@ public sealed class DigPlayTests
     }
 
     [Fact]
+    public void ABubbleOpenedForGemsStaysOpenAfterACrash()
+    {
+        using var game = new DigGame(1, 1, 1);
+        var bubble = Diggers.GetSlot(1, 0)!.GetItem()!;
+        var locked = MergeDataFactory.CopyToLockMergeItem(bubble.MData!)!;
+        locked.SetSlotPos(1, 0);
+        Diggers.ChangeDataInMap(bubble, locked, false);
+        game.Main.Set(AttrType.gem, 100);
+        game.Main.Click(bubble.Node);
+        game.Main.Run(1);
+        game.Main.Click(ButtonIn(Diggers.Node, "mCostBtn"));
+        game.Main.Crash();
+        Assert.InRange(game.Main.Count(AttrType.gem), 1, 99);
+        Assert.Equal([false, false], Run.DiggerDatas.Select(static digger => digger.mIsLock));
+    }
+
+    [Fact]
+    public void TheGiftPackPaysItsOreToTheHomeButton()
+    {
+        using var game = new DigGame(1, 1);
+        UIManager.Inst.CloseWndWithOutAnim(WindowType.MinerGameWnd);
+        game.Main.GoHome();
+        game.Main.Run(3);
+        var (player, home) = (game.Main.Player, HomeWnd.Current!.Node);
+        Run.AddMinerMoney(-Run.MinerMoney, true);
+        player.mPlayerData.mPlayerMoney[AttrType.lv] = player.mHasShowLevelUpLevel = 10;
+        Assert.True(player.TryOpenGiftPack((int)GiftPackType.Miner));
+        Assert.True(player.TryGetNeedShowGiftPackID(out var pack));
+        player.OpenGiftPackWnd(pack, auto: true);
+        game.Main.Run(2);
+        game.Main.Click(ButtonIn(UIManager.Inst.CurWnd!.Node, "mPackBtn"));
+        game.Main.Run(5);
+        Assert.True(Run.MinerMoney > 0);
+        Assert.Equal($"{Run.GetRedPoint()}", home.GetBelow<MinerGameIcon>()!.Node.GetBelow<CountBadge>()!.Node.GetBelow<Label>()!.Text);
+    }
+
+    [Fact]
     public void BuyingChargesOnlyForAPlacedDiggerAndRaisesTheLevel()
     {
         using var game = new DigGame(1, 2, 3, 4, 5, 6, 7, 8, 9);
@@ -82,9 +122,7 @@ public sealed class DigPlayTests
         Run.AddMinerMoney(-Run.MinerMoney, true);
         game.Main.Click(Mine.mGenerateBtn.Node);
         game.Main.Run(1);
-        var buttons = new List<Button>();
-        UIManager.Inst.CurWnd!.Node.CollectBelow(buttons);
-        game.Main.Click(buttons.Single(static button => button.Node.Name == "mGemBtn").Node);
+        game.Main.Click(ButtonIn(UIManager.Inst.CurWnd!.Node, "mGemBtn"));
         game.Main.Run(2.5);
         Assert.Equal((320, 320, 390), (Run.MinerMoney, Mine.MinerMoneyUI, game.Main.Count(AttrType.gem)));
 
@@ -213,5 +251,12 @@ public sealed class DigPlayTests
         game.Main.Reopen();
         Assert.Equal((1, 1, 40), (Run.CurLevel, Run.DiggerLevel, Run.MinerMoney));
         Assert.Equal(["0-0 1", "1-0 1", "2-0 1", "4-0 1"], Saved);
+    }
+
+    static Node ButtonIn(Node root, string name)
+    {
+        var buttons = new List<Button>();
+        root.CollectBelow(buttons);
+        return buttons.Single(button => button.Node.Name == name).Node;
     }
 }

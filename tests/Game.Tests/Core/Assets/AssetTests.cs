@@ -99,7 +99,7 @@ public sealed class AssetTests : EngineFixture
     }
 
     [Fact]
-    public void PicturesOutOfAnAtlasAppearWhenItHasComeAndAtOnceAfterwards()
+    public void AtlasSpritesAppearAfterTheLoadAndThenFromTheCache()
     {
         Image first = NewImage(), second = NewImage(), third = NewImage();
         _window.SetSpriteFromAtlasAnsyc(Fish, "bream", first, setNative: true);
@@ -116,7 +116,7 @@ public sealed class AssetTests : EngineFixture
     }
 
     [Fact]
-    public void AnImageShowsWhatWasWishedLast()
+    public void AnImageShowsTheLastRequestedSprite()
     {
         var image = NewImage();
         _window.SetSpriteFromAtlasAnsyc(Fish, "bream", image);
@@ -130,7 +130,7 @@ public sealed class AssetTests : EngineFixture
     [Theory]
     [InlineData("Assets/Nothing.spriteatlas", "bream")]
     [InlineData(Fish, "whale")]
-    public void APictureThatDoesNotExistLeavesTheImageHiddenAndSaysSo(string atlas, string name)
+    public void AMissingSpriteLeavesTheImageHiddenAndIsReported(string atlas, string name)
     {
         var image = NewImage();
         var hasFailed = false;

@@ -9,7 +9,7 @@ public sealed class UtilsTests : EngineFixture
     static readonly SerializeStrVector2 Bream = new("bream", "Fish"), Carp = new("carp", "Fish"), Gone = new("gone", "Fish");
 
     [Fact]
-    public void TheIconWantedLastIsShownWhateverComesFirst()
+    public void TheLastRequestedIconWinsWhicheverLoadsFirst()
     {
         var (bream, carp) = (Provide(Bream), Provide(Carp));
         var image = new Node("icon", Root).Add<MergeImage>();

@@ -14,7 +14,7 @@ public sealed class ShippedTableTests : EngineFixture
     public ShippedTableTests() => Host.ReadShippedTables();
 
     [Fact]
-    public void AllOfThemLoadWithoutAWord()
+    public void AllTablesLoadWithoutWarnings()
     {
         Assert.Empty(Logged);
         var tables = typeof(TableManager).GetProperties().Where(static p => p.Name.StartsWith('m')).ToArray();
@@ -26,7 +26,7 @@ public sealed class ShippedTableTests : EngineFixture
     public void EveryQueryFindsItsRows()
     {
         var fish = Tables.GetNormalItemDataByID(300101)!;
-        object?[] answers =
+        object?[] results =
         [
             Tables.GetGenByMergeID(100104), Tables.GetMakeMachineByID(200204), Tables.GetItemInfoByID(2), Tables.GetRecipe(500321),
             Tables.GetBaseTableDataByID(100101),
@@ -39,7 +39,7 @@ public sealed class ShippedTableTests : EngineFixture
             Tables.GetFishBowlData(1001), Tables.GetFishData(1001), Tables.GetFishBowlStoryData(1001), Tables.GetGiftPackGroup(1), Tables.GetGiftPackData(101),
             Tables.GetDailyGiftTableData(1), Tables.GetMinerLevelData(1),
         ];
-        Assert.DoesNotContain(null, answers);
+        Assert.DoesNotContain(null, results);
         System.Collections.ICollection[] lists =
         [
             Tables.GetNormolItemsByMergeType(fish.MergeType)!, Tables.GetGensByMergeType(1001)!, Tables.GetMakeMachineByMergeType(2001)!,

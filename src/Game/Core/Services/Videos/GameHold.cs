@@ -12,7 +12,7 @@ internal sealed class GameHold : IDisposable
         _pointer = Pointer.HoldBack(except: Stage);
     }
 
-    /// <summary>Covers the screen. Below it the pointer goes on working; it goes with the hold.</summary>
+    /// <summary>Covers the screen. Its children still get the pointer. It is destroyed with the hold.</summary>
     public Node Stage { get; } = new Node("stage", Host.Current.Root).FillParent();
 
     public void Dispose()

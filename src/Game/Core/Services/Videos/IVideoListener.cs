@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Core.Services.Videos;
 
-/// <summary>Hears how it goes with the videos.</summary>
+/// <summary>Receives the callbacks of a video service.</summary>
 internal interface IVideoListener
 {
     void OnStarted();
@@ -15,6 +15,6 @@ internal interface IVideoListener
     /// <summary>The game can be seen again.</summary>
     void OnHidden();
 
-    /// <summary>Somebody pays for this view.</summary>
+    /// <summary>Reports the revenue of a view.</summary>
     void OnPaid(double revenue, string network, string unit);
 }

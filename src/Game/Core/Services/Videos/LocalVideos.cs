@@ -6,7 +6,7 @@ using Tarnmere.Game.Core.Assets;
 namespace Tarnmere.Game.Core.Services.Videos;
 
 /// <summary>
-/// Stands in for a video service: shows a short film of the game's own, and nobody pays for it. With the setting
+/// Stands in for a video service: shows a short built-in film that earns no revenue. With the setting
 /// "RewardedVideos" 0 there is never one.
 /// </summary>
 internal sealed class LocalVideos : IVideoService

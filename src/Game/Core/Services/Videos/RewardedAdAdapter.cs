@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Core.Services.Videos;
 
-/// <summary>Speaks with the video service: loads a video, tries once more when that fails, and finds out how a showing ended.</summary>
+/// <summary>Adapter over the video service: loads a video, retries once, and determines how a showing ended.</summary>
 internal sealed class RewardedAdAdapter(IVideoService service) : IVideoListener
 {
     const float LongestLoad = 70, PauseBeforeRetry = 10;

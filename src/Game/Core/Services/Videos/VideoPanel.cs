@@ -29,7 +29,7 @@ public sealed class VideoPanel : Component
     IAssetData? _film;
 
     /// <param name="film">What was loaded for this showing; it is released afterwards.</param>
-    /// <param name="ended">Told with the fall of the curtain whether it was watched to its end.</param>
+    /// <param name="ended">Called when the curtain falls, with true if the film was watched to its end.</param>
     internal void Begin(IAssetData film, Action<bool> ended)
     {
         _film = film;

@@ -4,7 +4,7 @@ namespace Tarnmere.Game.Core.Services.Videos;
 
 /// <summary>
 /// Reports video revenue to analytics and attribution: every view, the view count at some marks, and sums whenever they
-/// have grown to a size worth telling. Without the player's consent nothing is counted.
+/// reach their threshold. Without the player's consent nothing is counted.
 /// </summary>
 internal static class VideoRevenue
 {

@@ -15,13 +15,14 @@ public sealed class DynamicAtlas(DynamicAtlasType type)
 
     /// <summary>
     /// Copies an icon onto a page and returns the copy; its own texture is needed no more. Null when it is better shown as it is: it
-    /// shares a page with others already, is larger than a page, or this device cannot copy.
+    /// shares a page with others already, is larger than a page, or cannot be copied.
     /// </summary>
     public Sprite? SetTexture(Sprite icon)
     {
         if (Find(icon.Name) is { } known) return known;
         var isAlone = icon.Width == icon.Texture.Width && icon.Height == icon.Texture.Height;
-        if (!isAlone || Math.Max(icon.Width, icon.Height) > _pageSize || !Host.Current.Backend.Graphics.CanCopy) return null;
+        var canCopy = Host.Current.Backend.Graphics.CanCopy && !icon.Texture.IsHalved;
+        if (!isAlone || Math.Max(icon.Width, icon.Height) > _pageSize || !canCopy) return null;
         Sprite? copy = null;
         foreach (var page in m_PageList)
             if ((copy = page.AddTexture(icon)) != null) break;

@@ -71,7 +71,7 @@ public sealed class DynamicImage : MergeImage
         // The next request for this icon tries again.
         OnRecycle();
         Utils.SetColorAlpha(this, 1);
-        Utils.ShowThatItIsMissing(this);
+        Utils.ShowMissingIcon(this);
     }
 
     void Appear(Sprite icon)

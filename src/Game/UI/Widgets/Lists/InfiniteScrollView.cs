@@ -28,7 +28,7 @@ public sealed class InfiniteScrollView : TemplateList, IPointerUp
     public int DataCount => Count;
 
     /// <summary>Rebinds the list for so many cells.</summary>
-    /// <param name="callback">Fills a cell for an index; the last value says that the cell is new.</param>
+    /// <param name="callback">Fills a cell for an index; the last argument is true for a new cell.</param>
     /// <param name="startIndex">The index in the top row.</param>
     /// <param name="centered">A last row that is not full spreads its cells.</param>
     public void SetData(int count, Template itemPrefab, Action<int, Node, bool> callback, int startIndex = 0, bool centered = false)
@@ -73,7 +73,7 @@ public sealed class InfiniteScrollView : TemplateList, IPointerUp
 
     void Follow(float y)
     {
-        // The finger is stronger.
+        // A drag cancels the glide.
         if (Scroll.IsDragging) _glide?.Kill();
         else Scroll.Offset = Scroll.Offset with { Y = y };
     }

@@ -2,7 +2,7 @@ using Tarnmere.Engine.Layouts;
 
 namespace Tarnmere.Game.UI.Widgets.Lists;
 
-/// <summary>A long list whose cells are copies of a template. The lists of the windows derive from it; they differ in how they are asked.</summary>
+/// <summary>A long list whose cells are copies of a template. The lists of the windows derive from it; they differ in their interface.</summary>
 public abstract class TemplateList : RecyclingList
 {
     Template? _template;
@@ -11,7 +11,7 @@ public abstract class TemplateList : RecyclingList
     bool _isNew;
 
     /// <param name="bind">
-    /// Fills a cell for an index, whatever it has shown before. The last value says that the cell is new, for what it needs only once.
+    /// Fills a cell for an index, whatever it has shown before. The last argument is true for a new cell, for one-time set-up.
     /// </param>
     protected void Show(Template template, int count, Action<int, Node, bool> bind, int first = 0, Func<int, float>? heightOf = null)
     {

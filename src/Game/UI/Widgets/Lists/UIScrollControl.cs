@@ -17,7 +17,7 @@ public sealed class UIScrollControl : TemplateList
     public float m_fCur_Index => CellSize.Y > 0 ? Scroll.Offset.Y / CellSize.Y : 0;
 
     /// <param name="rect_high">Height of a row.</param>
-    /// <param name="refresh">Fills a row for an index; the last value says that the row is new.</param>
+    /// <param name="refresh">Fills a row for an index; the last argument is true for a new row.</param>
     public void OpenControl(Template _temp_obj, int total_count, float rect_high, Action<int, Node, bool> refresh)
     {
         RemoveCells();

@@ -1,7 +1,7 @@
 namespace Tarnmere.Game.UI.Widgets.Lists;
 
 /// <summary>
-/// Places the active children in centred rows when it is told to, and not by itself: reward tiles fly away one by one, and the others stay.
+/// Places the active children in centred rows on request, never automatically: reward tiles fly away one by one, and the others stay.
 /// </summary>
 public sealed class WYNLayout : Grid
 {

@@ -23,7 +23,7 @@ public sealed class WYNScrollRect : RecyclingList
     /// <summary>Gaps between columns and between lines.</summary>
     public Vector2 mSpace { get => Spacing; set => Spacing = value; }
 
-    /// <summary>Says which cells the list takes from their pool, and how one is filled for an index.</summary>
+    /// <summary>Sets the class of the pooled cells and the callback that binds one to an index.</summary>
     public void Register<T>(Action<T, int> bindData) where T : Component, IRecycleItem
     {
         Recycle();
@@ -51,7 +51,7 @@ public sealed class WYNScrollRect : RecyclingList
     /// <summary>Shows the cells.</summary>
     public void FillInit()
     {
-        if (_take == null || mBindData == null) throw new InvalidOperationException($"{Node.Path}: say by {nameof(Register)} which cells the list shows.");
+        if (_take == null || mBindData == null) throw new InvalidOperationException($"{Node.Path}: call {nameof(Register)} before filling the list.");
         Show(mTotalCount, _take, mBindData);
     }
 
