@@ -31,10 +31,10 @@ abstract class Figure(string name, double limit, string unit, bool isLeast = fal
     }
 
     /// <summary>Bytes that one turn allocates, measured over many. What the first ones allocate once does not count.</summary>
-    protected static IEnumerable<double> BytesOfOne(int turns, Action run)
+    protected static IEnumerable<double> BytesOfOne(int turns, Action run, int rounds = 5)
     {
         run();
-        for (var round = 0; round < 5; round++)
+        for (var round = 0; round < rounds; round++)
         {
             var before = GC.GetTotalAllocatedBytes(precise: true);
             run();

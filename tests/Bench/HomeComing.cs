@@ -1,13 +1,14 @@
 namespace Tarnmere.Bench;
 
 /// <summary>From the command until the player can play.</summary>
-sealed class HomeComing() : Figure("from start to a playable home screen", 2, "s")
+sealed class HomeComing() : Figure("from start to a playable home screen, late game", 2, "s")
 {
     const int Rounds = 7;
 
     protected override IEnumerable<double> Measure()
     {
         var folder = Directory.CreateTempSubdirectory("tarnmere-bench").FullName;
+        LateSave.CopyTo(folder);
         // The first start may still have to build.
         new StartedGame(folder).Dispose();
         for (var round = 0; round < Rounds; round++)

@@ -8,11 +8,13 @@ namespace Tarnmere.Bench;
 /// <summary>Runs a measurement in a new process of this program, so that it finds no code compiled and no cache filled by an earlier one.</summary>
 static class OwnProcess
 {
-    const string FigureSwitch = "--figure", LateSaveSwitch = "--late-save";
+    const string FigureSwitch = "--figure", LateSaveSwitch = "--late-save", WindowsSwitch = "--windows";
 
     public static double Measure(Figure figure) => double.Parse(Run(FigureSwitch, figure.Name)[^1], CultureInfo.InvariantCulture);
 
     public static void PlayLateSave() => Run(LateSaveSwitch);
+
+    public static string[] OpenWindows() => Run(WindowsSwitch);
 
     /// <summary>Does the work if this process was started by one of the methods above, and returns whether it was.</summary>
     public static bool Serve(string[] arguments, Figure[] figures)
@@ -26,6 +28,9 @@ static class OwnProcess
                 return true;
             case [LateSaveSwitch]:
                 LateSave.Play();
+                return true;
+            case [WindowsSwitch]:
+                FirstOpening.PrintRound();
                 return true;
             default:
                 return false;

@@ -6,15 +6,16 @@ using Tarnmere.Tests;
 Figure[] figures =
 [
     new FullFrame(), new FullAquarium(), new FullBoard(), new BusyMine(),
-    new IdleMemory("memory allocated in a frame in which nothing happens", static host => FullScreen.Fill(host)),
-    new IdleMemory("memory allocated in a frame in which nothing happens on the board", FullBoard.Open),
+    new IdleGame(isOnBoard: false), new IdleGame(isOnBoard: true),
+    new IdleMemory("memory allocated in a frame in which nothing happens, on a board with 63 items", FullBoard.Open),
     // The list brings a row now and then whose text is not cached yet.
     new IdleMemory("memory allocated in a frame in which everything moves", Stage.Show, limit: 16),
     new HeadlessSpeed("headless home with 15 fish and 20 decorations, against real time", 200, FullAquarium.OpenHome),
     new HeadlessSpeed("headless board with 63 items, against real time", 400, FullBoard.Open),
     new MessageMemory(), new TimerMemory(), new SavingTime(), new StartUp(), new HomeComing(),
     new MemoryAtHome(), new MemoryAfterTour(), new MemoryGrowth(),
-    new MinimisedLoad(), new PlayedFrames(isLate: false), new PlayedFrames(isLate: true),
+    new MinimisedLoad(isRelative: true), new MinimisedLoad(isRelative: false),
+    new PlayedFrames(isLate: false), new PlayedFrames(isLate: true), new FirstOpening(),
 ];
 
 if (OwnProcess.Serve(args, figures)) return;

@@ -12,6 +12,9 @@ internal sealed class AssetEntry(AssetSource source, IAssetLoader loader)
     /// <summary>Runs on a worker thread; null once its result has been taken.</summary>
     public Task<object>? Reading;
 
+    /// <summary>A page that <see cref="PendingPages"/> may hand out before it has been read.</summary>
+    public bool CanBePending;
+
     public object? Read;
     public AssetEntry[]? Needs;
     public object? Asset;

@@ -23,13 +23,14 @@ public sealed class AssetStore
     readonly List<ContentFolder> _folders = [];
     readonly List<AssetRequest> _requests = [];
     readonly List<AssetEntry> _idle = [];
+    readonly PendingPages _pendingPages;
 
     // Not the host's clock, which may stand still during a frame.
     readonly SystemClock _stopwatch = new();
     double _busyUntil;
     bool _finishedOne;
 
-    internal AssetStore(Host host) => (Host, PageSizes) = (host, new PageSizes(host));
+    internal AssetStore(Host host) => (Host, PageSizes, _pendingPages) = (host, new PageSizes(host), new PendingPages(host));
 
     internal Host Host { get; }
     internal PageSizes PageSizes { get; }
@@ -37,8 +38,14 @@ public sealed class AssetStore
     /// <summary>The content that a host can renew; null until such content has been opened.</summary>
     public RenewableContent? Renewable { get; private set; }
 
+    /// <summary>
+    /// Whether <see cref="Load{T}"/> also waits for the pixels of pictures. A running game turns it off: their textures are then
+    /// <see cref="Texture.IsPending"/> for a few frames. A load in the background always waits for them.
+    /// </summary>
+    public bool WaitsForPixels { get; set; } = true;
+
     /// <summary>Whether anything is being loaded in the background.</summary>
-    public bool IsLoading => _requests.Count > 0 || PageSizes.IsLoading;
+    public bool IsLoading => _requests.Count > 0 || _pendingPages.IsLoading || PageSizes.IsLoading;
 
     /// <summary>Opens the content that comes with the program.</summary>
     /// <param name="downloads">Where renewed content is kept.</param>
@@ -69,7 +76,7 @@ public sealed class AssetStore
     public T? Load<T>(string address) where T : class
     {
         if (_provided.TryGetValue(address, out var provided)) return As<T>(address, provided);
-        if (Begin(address) is not { } entry) return null;
+        if (Begin(address, wait: true) is not { } entry) return null;
         Advance(entry, wait: true);
         if (Result<T>(address, entry) is { } asset) return asset;
         GiveBack(entry);
@@ -82,7 +89,7 @@ public sealed class AssetStore
     /// </summary>
     public AssetRequest<T> LoadLater<T>(string address, Component? owner, Action<T?>? done = null) where T : class
     {
-        var request = new AssetRequest<T>(this, address, done) { Entry = _provided.ContainsKey(address) ? null : Begin(address) };
+        var request = new AssetRequest<T>(this, address, done) { Entry = _provided.ContainsKey(address) ? null : Begin(address, wait: false) };
         _requests.Add(request);
         owner?.Own(request);
         return request;
@@ -142,6 +149,7 @@ public sealed class AssetStore
             if (request.HasEnded || request.StartFrame == Host.FrameNumber) continue;
             if (request.Entry == null || Advance(request.Entry, wait: !Host.Backend.Graphics.IsDrawing)) request.End();
         }
+        _pendingPages.Update();
         PageSizes.Update();
         if (count > 0) _requests.RemoveAll(static r => r.HasEnded);
         for (var i = _idle.Count - 1; i >= 0; i--)
@@ -150,6 +158,7 @@ public sealed class AssetStore
 
     internal void Close()
     {
+        _pendingPages.Close();
         PageSizes.Close();
         foreach (var entry in _loaded.Values) entry.Unload();
         _loaded.Clear();
@@ -173,7 +182,7 @@ public sealed class AssetStore
     }
 
     /// <summary>Counts a use and starts reading. Null for an unknown address.</summary>
-    AssetEntry? Begin(string address)
+    AssetEntry? Begin(string address, bool wait)
     {
         if (!_loaded.TryGetValue(address, out var entry))
         {
@@ -187,14 +196,14 @@ public sealed class AssetStore
                 Log.Error($"{address}: no loader for content of the kind \"{found.Entry.Kind}\".");
                 return null;
             }
-            entry = Start(found.Folder, found.Entry, found.Path, loader);
+            entry = Start(found.Folder, found.Entry, found.Path, loader, wait);
             _loaded.Add(address, entry);
         }
         entry.Uses++;
         return entry;
     }
 
-    AssetEntry Start(ContentFolder folder, CatalogEntry found, string path, IAssetLoader loader)
+    AssetEntry Start(ContentFolder folder, CatalogEntry found, string path, IAssetLoader loader, bool wait)
     {
         var source = new AssetSource(found.Address, found.Kind, found.Details, default)
         {
@@ -211,18 +220,29 @@ public sealed class AssetStore
         };
         if (opensFile)
         {
-            var reading = folder.TakeReadAhead(found.Address) ?? Task.Run(() => source.ReadWith(loader));
-            entry.Reading = loader.Upload(reading, Host.Backend.Graphics);
+            var readAhead = folder.TakeReadAhead(found.Address);
+            entry.Reading = loader.Upload(readAhead ?? Read(source, loader, wait), Host.Backend.Graphics);
+            // What was read ahead may have another size than the source says.
+            entry.CanBePending = loader is PageLoader && readAhead == null;
         }
         else Try(entry, () => entry.Read = loader.Read(source));
-        if (entry.Read != null) BeginNeeds(entry);
+        if (entry.Read != null) BeginNeeds(entry, wait);
         return entry;
     }
 
-    void BeginNeeds(AssetEntry entry) => Try(entry, () =>
+    /// <summary>A caller that waits parses by itself: the worker threads may all be busy with pages.</summary>
+    static Task<object> Read(AssetSource source, IAssetLoader loader, bool wait)
+    {
+        var reading = new Task<object>(() => source.ReadWith(loader));
+        if (wait && loader is not PageLoader) reading.RunSynchronously(TaskScheduler.Default);
+        else reading.Start(TaskScheduler.Default);
+        return reading;
+    }
+
+    void BeginNeeds(AssetEntry entry, bool wait) => Try(entry, () =>
     {
         var needs = entry.Loader.Needs(entry.Read!, entry.Source);
-        entry.Needs = needs.Count == 0 ? [] : [.. needs.Where(a => !_provided.ContainsKey(a)).Select(Begin).OfType<AssetEntry>()];
+        entry.Needs = needs.Count == 0 ? [] : [.. needs.Where(a => !_provided.ContainsKey(a)).Select(a => Begin(a, wait)).OfType<AssetEntry>()];
     });
 
     /// <summary>Brings a load as far as it can get now. True when it has ended, well or not.</summary>
@@ -234,12 +254,18 @@ public sealed class AssetStore
             Fail(entry, new InvalidDataException("It needs itself."));
             return true;
         }
+        if (wait && !WaitsForPixels && entry is { CanBePending: true, Reading.IsCompleted: false })
+        {
+            _pendingPages.HandOut(entry);
+            PageSizes.OnLoaded(entry);
+            return true;
+        }
         if (entry.Reading != null)
         {
             if (!wait && !entry.Reading.IsCompleted) return false;
             Try(entry, () => entry.Read = entry.Reading.GetAwaiter().GetResult());
             entry.Reading = null;
-            if (entry.Read != null) BeginNeeds(entry);
+            if (entry.Read != null) BeginNeeds(entry, wait);
             if (entry.HasFailed) return true;
         }
         entry.IsVisited = true;

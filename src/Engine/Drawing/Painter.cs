@@ -48,7 +48,7 @@ public sealed class Painter(IGraphics graphics)
             Span<byte> pixels = stackalloc byte[4 * 4 * 4];
             pixels.Fill(255);
             _white = graphics.Create(4, 4, pixels, mipmaps: false);
-            _white.Name = "white";
+            (_white.Name, _white.IsWhite) = ("white", true);
             return _white;
         }
     }
@@ -59,13 +59,14 @@ public sealed class Painter(IGraphics graphics)
         get
         {
             if (_corner is { IsReleased: false }) return _corner;
-            var pixels = new byte[CornerPixels * CornerPixels * 4];
+            var pixels = new byte[Mipmaps.Length(CornerPixels, CornerPixels)];
             for (var i = 0; i < CornerPixels * CornerPixels; i++)
             {
                 var pixel = new Vector2(i % CornerPixels + 0.5f, i / CornerPixels + 0.5f);
                 var outside = Vector2.Distance(pixel, new Vector2(CornerPixels)) - CornerPixels + 0.5f;
                 pixels.AsSpan(i * 4, 4).Fill((byte)(Math.Clamp(outside, 0, 1) * 255));
             }
+            Mipmaps.Make(pixels, CornerPixels, CornerPixels);
             _corner = graphics.Create(CornerPixels, CornerPixels, pixels, mipmaps: true);
             _corner.Name = "corner";
             return _corner;
@@ -164,7 +165,7 @@ public sealed class Painter(IGraphics graphics)
     {
         if (_count == 0) return;
         CheckMagnification();
-        graphics.Submit(_batch, _vertices.AsSpan(0, _count));
+        if (!_batch.Texture.IsPending) graphics.Submit(_batch, _vertices.AsSpan(0, _count));
         _count = _checked = 0;
     }
 

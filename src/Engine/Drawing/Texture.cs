@@ -16,11 +16,17 @@ public sealed class Texture(IGraphics graphics, int width, int height, uint hand
     /// <summary>While it is halved: pixels of the full size that have been drawn too large for that. Whoever loaded it empties the list.</summary>
     internal List<Vector2>? Magnified { get; private set; }
 
+    /// <summary>Its pixels are still being loaded. Until they have come it draws nothing and cannot be copied or read.</summary>
+    public bool IsPending { get; internal set; }
+
     /// <summary>The backend's own number; 0 after release and without a window.</summary>
     public uint Handle { get; private set; } = handle;
 
     /// <summary>Whether nothing shines through any of its pixels. Only said of large pictures that have a texture of their own.</summary>
     public bool IsOpaque { get; set; }
+
+    /// <summary>Every pixel is white, so it need not be sampled.</summary>
+    internal bool IsWhite { get; set; }
 
     internal bool HasMipmaps { get; init; }
 
@@ -32,11 +38,11 @@ public sealed class Texture(IGraphics graphics, int width, int height, uint hand
     /// <summary>Declares its pixels to be the mipmaps of a texture of this size.</summary>
     internal void MarkAsHalfOf(int fullWidth, int fullHeight) => (Width, Height, Magnified) = (fullWidth, fullHeight, []);
 
-    /// <summary>Takes over the pixels of its full size, and disposes of that one.</summary>
+    /// <summary>Takes over the pixels of a texture with the same picture, and disposes of that one.</summary>
     internal void ReplaceWith(Texture other)
     {
         (Handle, other.Handle) = (other.Handle, Handle);
-        Magnified = null;
+        (Magnified, IsOpaque, IsPending) = (other.Magnified, other.IsOpaque, false);
         other.Dispose();
     }
 

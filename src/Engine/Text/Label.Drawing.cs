@@ -8,6 +8,9 @@ public partial class Label
     /// <summary>While it grows, a picture is stretched so far before a larger one is made.</summary>
     const float WidestStretch = 1.5f;
 
+    /// <summary>A text that zooms past this scale is only stretched: painting it would take several frames, and it is gone before it could be read.</summary>
+    const float LargestInMotion = 2.5f;
+
     /// <summary>A text that moves by less than this many pixels a frame glides between them; a faster one would only blur.</summary>
     const float SlowStep = 0.75f;
 
@@ -100,7 +103,8 @@ public partial class Label
         _lastScale = wanted;
         if (_paintedScale == 0) _paintedScale = Host.Canvas.Scale;
         var isSteady = _framesAtScale >= SteadyFrames && Math.Abs(_paintedScale / wanted - 1) > SameScale;
-        if (isSteady || wanted > _paintedScale * WidestStretch) _paintedScale = wanted;
+        if (isSteady) _paintedScale = wanted;
+        else if (wanted > _paintedScale * WidestStretch) _paintedScale = Math.Max(_paintedScale, Math.Min(wanted, Host.Canvas.Scale * LargestInMotion));
         // No line may be wider or higher than a page.
         var room = Math.Min((TextPage.Width - 16) / (_layout.Width + OutlineWidth + Math.Abs(ShadowOffset.X)), TextPage.Height / (_layout.Size * 3));
         return Math.Min(_paintedScale, room);

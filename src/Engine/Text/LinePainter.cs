@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Tarnmere.Engine.Text;
@@ -102,7 +101,6 @@ internal sealed class LinePainter(GlyphMasks masks)
     }
 
     /// <summary>Lays the glyphs into a layer of coverage. Where two overlap the layer does not become denser than full.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Add(ReadOnlySpan<TextGlyph> glyphs, in TextLook look, float outline, byte[] layer, int moveX, int moveY)
     {
         float pen = 0;
@@ -126,14 +124,12 @@ internal sealed class LinePainter(GlyphMasks masks)
         }
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Whiten()
     {
         var letters = _letters.AsSpan(0, Width * Height);
         for (var i = 0; i < letters.Length; i++) _pixels[i] = letters[i] * 0x01010101u;
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Colour(in TextLook look)
     {
         var outlineColor = look.OutlineColor.Premultiplied();

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Tarnmere.Engine.Text;
@@ -7,7 +6,6 @@ namespace Tarnmere.Engine.Text;
 /// Turns the outline of a glyph into coverage, exact to the share of each pixel. The general way through a canvas takes
 /// five times as long for a Chinese character, and a window may open with two hundred of them.
 /// </summary>
-/// <remarks>The loops over pixels are compiled in full at once, here and where texts are put together: most glyphs are drawn soon after the start.</remarks>
 internal sealed class ShapeFiller
 {
     /// <summary>Curves become so many straight pieces that none is further than a twentieth of a pixel from them.</summary>
@@ -22,7 +20,6 @@ internal sealed class ShapeFiller
     /// <summary>Coverage of the last shape, row by row.</summary>
     public byte[] Coverage { get; private set; } = [];
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Fill(SKPath path, float moveX, float moveY, int width, int height)
     {
         (_width, _height) = (width, height);
@@ -60,7 +57,6 @@ internal sealed class ShapeFiller
         Vector2 Point(int i) => new(_points[i].X + moveX, _points[i].Y + moveY);
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Quadratic(Vector2 a, Vector2 b, Vector2 c)
     {
         var pieces = 1 + (int)MathF.Sqrt((a - 2 * b + c).Length() * PiecesPerBend);
@@ -90,7 +86,6 @@ internal sealed class ShapeFiller
     }
 
     /// <summary>Adds the area to the right of a line: positive downwards, negative upwards, so that only the inside of a shape remains.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Line(Vector2 a, Vector2 b)
     {
         if (a.Y == b.Y) return;
@@ -107,7 +102,6 @@ internal sealed class ShapeFiller
         }
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Row(int start, float height, float left, float right)
     {
         var column = (int)left;
@@ -131,7 +125,6 @@ internal sealed class ShapeFiller
         }
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void AddUp()
     {
         for (var y = 0; y < _height; y++)

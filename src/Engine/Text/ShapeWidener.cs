@@ -1,4 +1,4 @@
-using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
 
 namespace Tarnmere.Engine.Text;
 
@@ -6,6 +6,7 @@ namespace Tarnmere.Engine.Text;
 /// Draws a round pen along the edges of a shape: every pixel learns how far it is from the shape, first up and down,
 /// then to both sides. The time depends on the size alone, not on how many strokes a character has.
 /// </summary>
+/// <remarks>Its vectors have a fixed width, since code with those of the machine's own width cannot be precompiled.</remarks>
 internal sealed class ShapeWidener
 {
     const float Far = 1e4f;
@@ -25,7 +26,7 @@ internal sealed class ShapeWidener
         var border = Border(radius);
         int width = shapeWidth + 2 * border, height = shapeHeight + 2 * border + (int)MathF.Ceiling(foot);
         // Free columns at both sides, so that the look to the side needs no check.
-        var stride = width + 2 * border + Vector<float>.Count;
+        var stride = width + 2 * border + Vector128<float>.Count;
         Grow(stride * height);
         Seed(shape, shapeWidth, shapeHeight, border, stride, height);
         LookUpAndDown(stride, height);
@@ -40,7 +41,6 @@ internal sealed class ShapeWidener
         (_rows, _edges, _distances, Coverage) = (new float[size * 2], new float[size * 2], new float[size * 2], new byte[size * 2]);
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Seed(ReadOnlySpan<byte> shape, int shapeWidth, int shapeHeight, int border, int stride, int height)
     {
         _rows.AsSpan(0, stride * height).Fill(Far);
@@ -62,39 +62,36 @@ internal sealed class ShapeWidener
         for (var y = height - 2; y >= 0; y--) TakeNearer(y * stride, (y + 1) * stride, stride);
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void TakeNearer(int row, int other, int stride)
     {
-        var one = Vector<float>.One;
-        for (var x = 0; x <= stride - Vector<float>.Count; x += Vector<float>.Count)
+        var one = Vector128<float>.One;
+        for (var x = 0; x <= stride - Vector128<float>.Count; x += Vector128<float>.Count)
         {
-            Vector<float> own = new(_rows, row + x), ownEdge = new(_edges, row + x);
-            Vector<float> next = new Vector<float>(_rows, other + x) + one, nextEdge = new(_edges, other + x);
-            var isNearer = Vector.LessThan(next + nextEdge, own + ownEdge);
-            Vector.ConditionalSelect(isNearer, next, own).CopyTo(_rows, row + x);
-            Vector.ConditionalSelect(isNearer, nextEdge, ownEdge).CopyTo(_edges, row + x);
+            Vector128<float> own = Vector128.Create(_rows, row + x), ownEdge = Vector128.Create(_edges, row + x);
+            Vector128<float> next = Vector128.Create(_rows, other + x) + one, nextEdge = Vector128.Create(_edges, other + x);
+            var isNearer = Vector128.LessThan(next + nextEdge, own + ownEdge);
+            Vector128.ConditionalSelect(isNearer, next, own).CopyTo(_rows, row + x);
+            Vector128.ConditionalSelect(isNearer, nextEdge, ownEdge).CopyTo(_edges, row + x);
         }
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void LookAside(int width, int height, int stride, int border)
     {
         for (var y = 0; y < height; y++)
-            for (var x = 0; x < width; x += Vector<float>.Count)
+            for (var x = 0; x < width; x += Vector128<float>.Count)
             {
-                var nearest = new Vector<float>(Far);
+                var nearest = Vector128.Create(Far);
                 // Column x of the result stands at x + border.
                 var at = y * stride + x;
                 for (var aside = -border; aside <= border; aside++, at++)
                 {
-                    var up = new Vector<float>(_rows, at);
-                    nearest = Vector.Min(nearest, Vector.SquareRoot(up * up + new Vector<float>(aside * aside)) + new Vector<float>(_edges, at));
+                    var up = Vector128.Create(_rows, at);
+                    nearest = Vector128.MinNative(nearest, Vector128.Sqrt(up * up + Vector128.Create<float>(aside * aside)) + Vector128.Create(_edges, at));
                 }
                 nearest.CopyTo(_distances, y * stride + x);
             }
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Cover(int width, int height, int stride, float radius, float foot)
     {
         var lower = (int)foot;

@@ -75,7 +75,10 @@ public abstract class Tween : IEnding, IDisposable
     internal Action? Done { get; set; }
 
     /// <summary>The frame in which it was made. Its time counts from there, so it ends together with a wait that began with it.</summary>
-    internal int BornIn { get; }
+    internal int BornIn { get; private set; }
+
+    /// <summary>The runner has dropped it.</summary>
+    internal bool IsRetired { get; set; }
 
     internal abstract double PassLength { get; }
     internal double WholeLength => Loops == Endless ? double.PositiveInfinity : DelaySeconds + PassLength * Loops;
@@ -92,6 +95,19 @@ public abstract class Tween : IEnding, IDisposable
         if (HasEnded) return;
         if (Loops == Endless) Loops = _pass + 1;
         Go(WholeLength, forwards: true, silent: false);
+    }
+
+    /// <summary>
+    /// Plays a tween again that has run to its end in an earlier frame, so that a motion which recurs allocates nothing. It goes the same
+    /// way from where things stand. False, and nothing happens, if it still runs, was killed, or its node has been reused.
+    /// </summary>
+    public bool TryReplay()
+    {
+        if (!IsRetired || _place != Place.After || Parent != null || !Node.Exists || Node.UseNumber != _useNumber) return false;
+        Renew();
+        (_isOver, IsRetired, BornIn) = (false, false, Host.Current.FrameNumber);
+        Host.Current.Tweens.Add(this);
+        return true;
     }
 
     void IDisposable.Dispose() => Kill();

@@ -17,7 +17,7 @@ internal sealed class TweenRunner(Host host)
             var tween = _tweens[i];
             if (tween.Parent == null) tween.Advance(tween.BornIn == host.FrameNumber ? 0 : tween.InRealTime ? realDelta : delta);
         }
-        _tweens.RemoveAll(static t => t.Parent != null || t.HasEnded);
+        _tweens.RemoveAll(static t => t.IsRetired = t.Parent != null || t.HasEnded);
     }
 
     public void Kill(string id)

@@ -73,6 +73,7 @@ public sealed partial class Shell
         yield return Wait.NextFrame;
         OpenLogo();
         logo.Release();
+        Host.Assets.WaitsForPixels = false;
         yield return Wait.Until(() => startInit);
 
         // Pictures take longest. They come while the rest is read, and stay until home holds them itself.

@@ -9,10 +9,6 @@ public abstract partial class MergeItemBase
 {
     const float LandingAnimTime = 0.4f, GenerateTime = 0.4f, AfterSortTime = 0.4f, JumpTime = 0.5f, RestTime = 0.04f;
 
-    /// <summary>Seconds of one leg of the hint's nudge.</summary>
-    const float t = 0.325f;
-    const float NudgeDistance = 20;
-
     /// <summary>The growth of a generated item.</summary>
     public Curve AppearCurve = null!;
 
@@ -22,7 +18,8 @@ public abstract partial class MergeItemBase
     /// <summary>The running move, drop or shrink.</summary>
     protected Tween? mMoveSeq;
 
-    Tween? mLandingSeq, mTipSeq;
+    readonly Nudge mTipSeq = new();
+    Tween? mLandingSeq;
     SlotItemBase? _slot;
     bool isAniming, _isMerging;
 
@@ -125,17 +122,10 @@ public abstract partial class MergeItemBase
         // Away from its cell the nudge would carry it to the middle of the board.
         if (_slot == null || Node.Parent != _slot.ItemRoot || IsBusy) return;
         mIconAnimator.SetTrigger("Tip");
-        StopTipping();
-        var towards = dir.Length() > 0.00001f ? Vector2.Normalize(dir) * NudgeDistance : Vector2.Zero;
-        mTipSeq = Node.MoveTo(towards, t).Ease(Ease.Linear).Loop(4, LoopMode.Yoyo);
+        mTipSeq.Play(Node, dir);
     }
 
-    public override void StopTipping()
-    {
-        if (mTipSeq is not { IsRunning: true }) return;
-        mTipSeq.Kill();
-        Node.Position = Vector2.Zero;
-    }
+    public override void StopTipping() => mTipSeq.Stop();
 
     /// <summary>Begins the flight to an order; the derived view flies it.</summary>
     public virtual void FlyToCollect(OrderBaseTpl tpl)

@@ -91,14 +91,24 @@ public sealed partial class GuideManager
 
     static List<NormalItemTableData> OpenOrders(bool includeMaking) => Line is { } line ? Unpool(line.GetAllUnCompleteOrders(includeMaking)) : [];
 
+    /// <summary>The ordered items that are neither held nor being made.</summary>
+    static ListPool<NormalItemTableData>.Lease BorrowOpenOrders(out List<NormalItemTableData> orders) =>
+        new(orders = Line?.GetAllUnCompleteOrders(includeMaking: true) ?? ListPool<NormalItemTableData>.Inst.Get());
+
     bool TryGuide_SubOrder() => HintAtTap(WeakGuideType.GuideSubmit, Line!.GetCanSubmit(), new Vector2(60, 0));
 
     bool TryGuide_DropToMakerWithNewName()
     {
-        if (HintSearch.MakerToFeed(Map, OpenOrders(includeMaking: true)) is not var (maker, ingredients)) return false;
+        using var lease = BorrowOpenOrders(out var orders);
+        if (HintSearch.MakerToFeed(Map, orders) is not var (maker, ingredients)) return false;
+        HintAtDrop(maker, ingredients);
+        return true;
+    }
+
+    void HintAtDrop(MergeItemBase maker, List<MergeItemBase> ingredients)
+    {
         BeginIdleHint(WeakGuideType.DropInMaker, () => maker.MData is MergeMakerData data && data.CanPutIn());
         MGuideMask.ShowFinger([.. ingredients.Select(item => SpotOf(CellOf(item)!))], SpotOf(CellOf(maker)!));
-        return true;
     }
 
     bool TryGuide_MergeItems(bool hasOrder)
@@ -114,11 +124,13 @@ public sealed partial class GuideManager
 
     bool TryGuide_ClickGenerator(bool hasOrder)
     {
-        var usable = Map.mMergeItems.Where(static item => CanProduce(item.MData));
-        if (!hasOrder) return HintAtTap(WeakGuideType.ClickGenerator, CellOf(usable.FirstOrDefault()));
-        var wanted = HintSearch.WantedChains(OpenOrders(includeMaking: true));
-        var useful = usable.Where(item => ((MergeGeneratorData)item.MData!).CanProduceMergeType() is { } chains && wanted.Overlaps(Unpool(chains)));
-        return HintAtTap(WeakGuideType.ClickGenerator, CellOf(useful.MaxBy(HintSearch.LevelOf)));
+        if (!hasOrder) return HintAtTap(WeakGuideType.ClickGenerator, CellOf(Map.mMergeItems.Find(static item => CanProduce(item.MData))));
+        using var lease = BorrowOpenOrders(out var orders);
+        MergeItemBase? best = null;
+        foreach (var item in Map.mMergeItems)
+            if (CanProduce(item.MData) && (best == null || HintSearch.LevelOf(item) > HintSearch.LevelOf(best))
+                && HintSearch.HelpsWith((MergeGeneratorData)item.MData!, orders)) best = item;
+        return HintAtTap(WeakGuideType.ClickGenerator, CellOf(best));
     }
 
     bool TryGuide_ClickMergeCard() => !Map.IsBoardFull() && HintAtTap(WeakGuideType.ClickMergeCard, Line!.GetMergCardTf(InScreen: true));
@@ -155,9 +167,12 @@ public sealed partial class GuideManager
     bool HintAtTap(WeakGuideType type, Node? target, Vector2 offset = default)
     {
         if (target == null) return false;
-        BeginIdleHint(type, () => target.InScene);
+        BeginIdleHint(type, IsInScene(target));
         TapAt(target, offset);
         return true;
+
+        // Its own method: a lambda above would allocate its closure also when there is no target.
+        static Func<bool> IsInScene(Node node) => () => node.InScene;
     }
 
     /// <param name="isOfUse">The hint ends by itself when the game moves on under it.</param>

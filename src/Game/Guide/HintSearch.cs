@@ -1,4 +1,5 @@
 using Tarnmere.Game.Board;
+using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Orders;
@@ -6,8 +7,11 @@ using Tarnmere.Game.Orders;
 namespace Tarnmere.Game.Guide;
 
 /// <summary>Finds the moves on the main board that the idle hints suggest.</summary>
+/// <remarks>Hot: it runs every few seconds while nothing happens, so it allocates only for a maker that it has found.</remarks>
 static class HintSearch
 {
+    static readonly Holder<Dictionary<int, int>> WantedLevels = new(static () => []);
+
     static TableManager Tables => TableManager.Inst;
 
     public static int LevelOf(MergeItemBase item) => item.MData?.mBaseTableData?.MergeLevel ?? 0;
@@ -15,74 +19,119 @@ static class HintSearch
     /// <summary>The best idle maker for which the missing ingredients of an ordered dish lie on the board, and those ingredients.</summary>
     public static (MergeItemBase Maker, List<MergeItemBase> Ingredients)? MakerToFeed(MapManager board, List<NormalItemTableData> orders)
     {
-        var recipes = orders.Select(static row => Tables.GetRecipe(row.ID)).OfType<RecipeTableData>().ToList();
-        var makers = board.mMergeItems.FindAll(static item => item.MData is MergeMakerData { mIsLock: false } maker && maker.IsWorkable());
-        foreach (var maker in makers.Select(static item => (MergeMakerData)item.MData!))
-        {
-            var inHand = maker.mIsWorking ? maker.MCurRecipe?.ProductionId : maker.mProduction?.ID;
-            recipes.RemoveAll(recipe => recipe.ProductionId == inHand);
-        }
-        foreach (var item in makers.OrderByDescending(LevelOf))
+        using var recipeLease = ListPool<RecipeTableData>.Inst.Borrow(out var recipes);
+        foreach (var row in orders)
+            if (Tables.GetRecipe(row.ID) is { } recipe && !IsInHand(board, recipe.ProductionId)) recipes.Add(recipe);
+
+        using var foundLease = ListPool<MergeItemBase>.Inst.Borrow(out var found);
+        (MergeItemBase Maker, List<MergeItemBase> Ingredients)? best = null;
+        foreach (var item in board.mMergeItems)
             foreach (var recipe in recipes)
-                if (IngredientsToDrop(board, (MergeMakerData)item.MData!, recipe) is { Count: > 0 } ingredients) return (item, ingredients);
-        return null;
+                if (UsableMaker(item) is { } maker && (best == null || LevelOf(item) > LevelOf(best.Value.Maker))
+                    && FindIngredients(board, maker, recipe, found)) best = (item, [.. found]);
+        return best;
     }
 
     /// <summary>The id of the highest item that can be merged to some purpose; -1 for none.</summary>
     /// <param name="hasOrder">Only merges towards an order count. Otherwise, failing those, any merge that takes nothing from an order.</param>
     public static int TryToGetTipsID(MapManager board, CustomerHandler line, bool hasOrder)
     {
-        var (seen, pairs) = (new HashSet<int>(), new List<int>());
-        foreach (var id in board.mMergeItems.Where(CanMerge).Select(static item => item.MData!.ID))
-            if (!seen.Add(id) && !pairs.Contains(id)) pairs.Add(id);
-        foreach (var id in Cells(board).Select(static cell => cell.GetFreezeId()))
-            if (seen.Contains(id) && !pairs.Contains(id)) pairs.Add(id);
-
-        var wanted = MergeHelper.GetTaskRawDic();
-        var rows = pairs.Select(Tables.GetBaseTableDataByID).OfType<BaseMergeTableData>().ToList();
-        var candidates = Enumerable.Reverse(rows).Where(row => row.MergeLevel < wanted.GetValueOrDefault(row.MergeType)).ToList();
-        if (candidates.Count == 0 && !hasOrder) candidates = rows.FindAll(row => line.CheckItemInOrder(row.ID, -1) == 0);
-        return candidates.MaxBy(static row => row.MergeLevel)?.ID ?? -1;
+        using var lease = ListPool<BaseMergeTableData>.Inst.Borrow(out var pairs);
+        FindPairs(board, pairs);
+        var wanted = MergeHelper.GetTaskRawDic(WantedLevels.Value);
+        BaseMergeTableData? best = null;
+        foreach (var row in pairs)
+            if (row.MergeLevel < wanted.GetValueOrDefault(row.MergeType) && (best == null || row.MergeLevel >= best.MergeLevel)) best = row;
+        if (best != null || hasOrder) return best?.ID ?? -1;
+        foreach (var row in pairs)
+            if (line.CheckItemInOrder(row.ID, -1) == 0 && (best == null || row.MergeLevel > best.MergeLevel)) best = row;
+        return best?.ID ?? -1;
     }
 
     /// <summary>A frozen cell and an item, or else two items, with this id.</summary>
     public static (AssembleItem?, AssembleItem?) PairOf(MapManager board, int id)
     {
         if (id <= 0) return default;
-        var items = board.mMergeItems.FindAll(item => CanMerge(item) && item.MData!.ID == id);
-        var frozen = Cells(board).Where(cell => cell.GetFreezeId() == id).MaxBy(static cell => cell.SlotPos.X);
+        using var lease = ListPool<MergeItemBase>.Inst.Borrow(out var items);
+        foreach (var item in board.mMergeItems)
+            if (CanMerge(item) && item.MData!.ID == id) items.Add(item);
+        SlotItem? frozen = null;
+        foreach (var slot in board.GetSlots())
+            if (slot is SlotItem cell && cell.GetFreezeId() == id && (frozen == null || cell.SlotPos.X > frozen.SlotPos.X)) frozen = cell;
         return frozen != null ? (frozen, items.FirstOrDefault()) : (items.FirstOrDefault(), items.ElementAtOrDefault(1));
     }
 
     public static bool IsPair(AssembleItem? first, AssembleItem? second) => second is MergeItemBase { MData: { } data }
         && data.ID == (first is SlotItem cell ? cell.GetFreezeId() : (first as MergeItemBase)?.MData?.ID);
 
-    /// <summary>The chains of the ordered items and of those of their ingredients that the player does not have.</summary>
-    public static HashSet<int> WantedChains(List<NormalItemTableData> orders)
+    /// <summary>Whether a generator yields the chain of an ordered item, or of one of its ingredients that the player does not have.</summary>
+    public static bool HelpsWith(MergeGeneratorData generator, List<NormalItemTableData> orders)
     {
-        var missing = orders.SelectMany(static row => Tables.GetRecipe(row.ID)?.RawProps ?? [])
-            .Where(static id => !MergeHelper.CheckInMap(id, includeMaking: true))
-            .Select(Tables.GetBaseTableDataByID).OfType<BaseMergeTableData>();
-        return [.. orders.Concat(missing).Select(static row => row.MergeType)];
+        if (generator.CanProduceMergeType() is not { } chains) return false;
+        using var lease = new ListPool<int>.Lease(chains);
+        foreach (var row in orders)
+        {
+            if (chains.Contains(row.MergeType)) return true;
+            foreach (var id in Tables.GetRecipe(row.ID)?.RawProps ?? [])
+                if (Tables.GetBaseTableDataByID(id) is { } raw && chains.Contains(raw.MergeType)
+                    && !MergeHelper.CheckInMap(id, includeMaking: true)) return true;
+        }
+        return false;
     }
 
-    static IEnumerable<SlotItem> Cells(MapManager board) => board.GetSlots().OfType<SlotItem>();
+    /// <summary>Adds the kinds of item that lie on the board twice, then those that lie there once and once in ice.</summary>
+    static void FindPairs(MapManager board, List<BaseMergeTableData> pairs)
+    {
+        using var lease = ListPool<int>.Inst.Borrow(out var seen);
+        foreach (var item in board.mMergeItems)
+        {
+            if (!CanMerge(item)) continue;
+            AddIfSeen(item.MData!.ID);
+            seen.Add(item.MData.ID);
+        }
+        foreach (var slot in board.GetSlots())
+            if (slot is SlotItem cell) AddIfSeen(cell.GetFreezeId());
+
+        void AddIfSeen(int id)
+        {
+            if (seen.Contains(id) && Tables.GetBaseTableDataByID(id) is { } row && !pairs.Contains(row)) pairs.Add(row);
+        }
+    }
+
+    static MergeMakerData? UsableMaker(MergeItemBase item) => item.MData is MergeMakerData { mIsLock: false } maker && maker.IsWorkable() ? maker : null;
+
+    /// <summary>Whether a maker is making the dish or holds it finished.</summary>
+    static bool IsInHand(MapManager board, int dish)
+    {
+        foreach (var item in board.mMergeItems)
+            if (UsableMaker(item) is { } maker && (maker.mIsWorking ? maker.MCurRecipe?.ProductionId : maker.mProduction?.ID) == dish) return true;
+        return false;
+    }
 
     static bool CanMerge(MergeItemBase item) => item.MData is { mIsLock: false, mIsHighestLevel: false, IsSpecial: false } data && !data.HasSthInKichen();
 
-    /// <summary>Null when the maker cannot make the recipe from what is in it and on the board.</summary>
-    static List<MergeItemBase>? IngredientsToDrop(MapManager board, MergeMakerData maker, RecipeTableData recipe)
+    /// <summary>Lists the items that must still be dropped into the maker. False when there are none, or when they do not complete the recipe.</summary>
+    static bool FindIngredients(MapManager board, MergeMakerData maker, RecipeTableData recipe, List<MergeItemBase> found)
     {
-        if (!maker.CanPutIn() || recipe.MakeMachineType != maker.mBaseTableData?.MergeType) return null;
-        List<int> missing = [.. recipe.RawProps ?? []];
-        foreach (var inside in maker.GetMergesInKitchen() ?? [])
-            if (!missing.Remove(inside.ID)) return null;
-        List<MergeItemBase> found = [];
+        if (!maker.CanPutIn() || recipe.MakeMachineType != maker.mBaseTableData?.MergeType) return false;
+        using var lease = ListPool<int>.Inst.Borrow(out var missing);
+        missing.AddRange(recipe.RawProps.AsSpan());
+        if (maker.GetMergesInKitchen() is { } contents)
+            foreach (var inside in contents)
+                if (!missing.Remove(inside.ID)) return false;
+        found.Clear();
         foreach (var id in missing)
         {
-            if (board.mMergeItems.Find(item => !item.IsLocking && item.MData?.ID == id && !found.Contains(item)) is not { } ingredient) return null;
+            if (AnotherWith(id) is not { } ingredient) return false;
             found.Add(ingredient);
         }
-        return found;
+        return found.Count > 0;
+
+        MergeItemBase? AnotherWith(int id)
+        {
+            foreach (var item in board.mMergeItems)
+                if (!item.IsLocking && item.MData?.ID == id && !found.Contains(item)) return item;
+            return null;
+        }
     }
 }

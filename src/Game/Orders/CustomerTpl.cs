@@ -76,8 +76,10 @@ public partial class CustomerTpl : UITpl
 
     public void GetAllOrders(List<NormalItemTableData> res) => mOrders.ForEach(order => order.GetOrders(res));
 
-    public void GetAllUnCompleteOrders(bool includeMaking, List<NormalItemTableData> res) =>
-        mOrders.ForEach(order => order.GetUnCompleteOrders(includeMaking, res));
+    public void GetAllUnCompleteOrders(bool includeMaking, List<NormalItemTableData> res)
+    {
+        foreach (var order in mOrders) order.GetUnCompleteOrders(includeMaking, res);
+    }
 
     /// <summary>The caller releases the pooled list.</summary>
     public List<int> GetOrdersId()

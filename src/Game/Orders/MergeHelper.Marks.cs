@@ -37,10 +37,14 @@ public static partial class MergeHelper
         || (Tables.GetRecipe(ordered.ID)?.RawProps ?? []).Any(raw => raw == data.ID || CanGrowInto(data, Tables.GetNormalItemDataByID(raw))));
 
     /// <summary>The highest level that the open orders and their missing ingredients need of each merge type.</summary>
-    public static Dictionary<int, int> GetTaskRawDic()
+    /// <param name="levels">Emptied, filled and returned.</param>
+    public static Dictionary<int, int> GetTaskRawDic(Dictionary<int, int> levels)
     {
-        var levels = new Dictionary<int, int>();
-        foreach (var ordered in OpenOrders())
+        levels.Clear();
+        if (!CustomerHandler.HasSingle) return levels;
+        var orders = CustomerHandler.Inst.GetAllUnCompleteOrders(includeMaking: true);
+        using var lease = new ListPool<NormalItemTableData>.Lease(orders);
+        foreach (var ordered in orders)
         {
             Record(ordered);
             if (ordered.RecipeLevel <= ProductLevel) continue;

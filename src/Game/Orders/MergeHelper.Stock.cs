@@ -25,8 +25,26 @@ public static partial class MergeHelper
 
     /// <summary>Whether the player holds the item on the board, in the bag or in a maker.</summary>
     /// <param name="includeMaking">What a maker is still making counts too.</param>
-    public static bool CheckInMap(int id, bool includeMaking) => BoardAndBag()
-        .Any(item => !item.mIsLock && (item.ID == id || item is MergeMakerData maker && maker.HasInKichen(id, includeMaking)));
+    public static bool CheckInMap(int id, bool includeMaking)
+    {
+        // Hot: the idle hints ask it.
+        if (MapManager.Inst is { mItemsInited: true } board)
+        {
+            foreach (var item in board.mMergeItems)
+                if (Holds(item.MData)) return true;
+        }
+        else if (AnyHolds(Player.GetMergeDatas())) return true;
+        return AnyHolds(Player.GetMergeBagDatas());
+
+        bool AnyHolds(IReadOnlyList<MergeData> items)
+        {
+            for (var i = 0; i < items.Count; i++)
+                if (Holds(items[i])) return true;
+            return false;
+        }
+
+        bool Holds(MergeData? item) => item is { mIsLock: false } && (item.ID == id || item is MergeMakerData maker && maker.HasInKichen(id, includeMaking));
+    }
 
     /// <summary>Whether the item waits finished in a maker on the board.</summary>
     public static bool CheckHasProductionInMap(int id) => BoardData().Any(item => item is MergeMakerData maker && maker.mProduction?.ID == id);

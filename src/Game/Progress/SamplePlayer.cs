@@ -19,6 +19,13 @@ public static class SamplePlayer
     public static void Run(Component previewed, Action show, Action<BaseData>? prepare = null)
     {
         previewed.Node.Active = false;
+        // The benchmark opens windows in a running game, whose own player will do.
+        if (Shell.IsThere && Shell.inst.LoadHomeOver)
+        {
+            prepare?.Invoke(PlayerDataManager.Inst.mPlayerData);
+            show();
+            return;
+        }
         var shell = new Node("shell", Host.Current.Root).Add<Shell>();
         (shell.CurScene, shell.LockHomeUI) = (SceneType.Merge, false);
         UIManager.Build();

@@ -30,7 +30,15 @@ public sealed partial class UIManager
     public BaseWindow? CurWnd => curWnd is { Exists: true } ? curWnd : null;
 
     /// <summary>Whether a window's layout is loading.</summary>
-    public bool IsLoadingWnd => mWndHandler.Values.Any(static h => h.IsLoading);
+    public bool IsLoadingWnd
+    {
+        get
+        {
+            foreach (var layout in mWndHandler.Values)
+                if (layout.IsLoading) return true;
+            return false;
+        }
+    }
 
     public BaseWindow? GetWindow(WindowType type) => wndDic.GetValueOrDefault(type) is { Exists: true } wnd ? wnd : null;
 

@@ -65,6 +65,35 @@ public sealed class BackgroundLoadTests : IDisposable
         Assert.Equal(1, _graphics.Made);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APictureCanBeHandedOutBeforeItsPixels(bool isUnloadedMeanwhile)
+    {
+        _host.Assets.WaitsForPixels = false;
+        _graphics.Upload = new TaskCompletionSource<Texture>();
+        var sprite = _host.Assets.Load<Sprite>("Assets/2.png")!;
+        new Node("picture", _host.Root) { Size = new Vector2(100) }.Add(new Image { Picture = sprite });
+        _host.RunFrame();
+        Assert.Equal((true, 8, 0), (sprite.Texture.IsPending, sprite.Texture.Width, _graphics.Submitted));
+        if (isUnloadedMeanwhile)
+        {
+            _host.Assets.Release("Assets/2.png");
+            _host.Assets.UnloadIdle();
+        }
+
+        var uploaded = new Texture(_graphics, 8, 8, handle: 7);
+        _graphics.Upload.SetResult(uploaded);
+        for (var frame = 0; frame < 5000 && !uploaded.IsReleased; frame++)
+        {
+            _host.RunFrame();
+            Thread.Sleep(1);
+        }
+        Assert.True(uploaded.IsReleased);
+        Assert.Equal(isUnloadedMeanwhile ? 0u : 7u, sprite.Texture.Handle);
+        Assert.Equal(!isUnloadedMeanwhile, _graphics.Submitted > 0);
+    }
+
     [Fact]
     public void WhatHasBeenTakenIsNotReadAheadOnceMore()
     {
@@ -77,10 +106,17 @@ public sealed class BackgroundLoadTests : IDisposable
     }
 
     /// <summary>Takes a hundredth of a second for each texture.</summary>
-    sealed class SlowGraphics : FakeGraphics
+    sealed class SlowGraphics : FakeGraphics, IGraphics
     {
         public int Made => FirstBytes.Count;
         public List<byte> FirstBytes { get; } = [];
+        public int Submitted { get; private set; }
+
+        /// <summary>When set, pages are made in the background, and end when the test says so.</summary>
+        public TaskCompletionSource<Texture>? Upload { get; set; }
+
+        public Task<Texture>? CreateLater(int width, int height, ReadOnlyMemory<byte> pixels) => Upload?.Task;
+        public override void Submit(in Batch batch, ReadOnlySpan<Vertex> corners) => Submitted++;
 
         public override Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps)
         {

@@ -34,7 +34,7 @@ public sealed class SettingTests : WindowFixture, IMessage
     public void MusicStopsAndComesBackAsTheOneOfTheScene(SceneType scene, string music)
     {
         Shell.inst.CurScene = scene;
-        var tune = new Tune(music);
+        var tune = new FakeClip(music);
         Host.Assets.Provide(music, tune);
         SoundManager.Inst.PlayMusic(music);
         Run(0.1);
@@ -146,26 +146,4 @@ public sealed class SettingTests : WindowFixture, IMessage
     void IMessage.OnReceive(MessageType type, MessageData? data) => _toasts.Add(((TipDataMessageData)data!).info!);
 
     static Node Part(string path) => UI.CurWnd!.Node.Find("mWindowContent/" + path)!;
-
-    /// <summary>Music with its only voice.</summary>
-    sealed class Tune(string name) : IClip, IVoice
-    {
-        public string Name => name;
-        public float Length => 60;
-        public bool IsPlaying { get; private set; }
-        public float Volume { get; set; }
-        public bool IsLooping { get; set; }
-        public float Time => 0;
-
-        public IVoice Play(float volume, bool loop)
-        {
-            (Volume, IsLooping, IsPlaying) = (volume, loop, true);
-            return this;
-        }
-
-        public void Pause() => IsPlaying = false;
-        public void Resume() => IsPlaying = true;
-        public void Stop() => IsPlaying = false;
-        public void Dispose() { }
-    }
 }

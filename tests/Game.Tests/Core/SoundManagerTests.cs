@@ -8,7 +8,7 @@ namespace Tarnmere.Game.Tests.Core;
 
 public class SoundManagerTests : EngineFixture
 {
-    readonly List<Clip> _played = [];
+    readonly List<FakeClip> _played = [];
 
     [Fact]
     public void ABurstOfEqualSoundsPlaysOnce()
@@ -138,40 +138,17 @@ public class SoundManagerTests : EngineFixture
         Assert.False(merge.IsPlaying);
     }
 
-    bool IsLoaded(Clip clip)
+    bool IsLoaded(FakeClip clip)
     {
         var isLoaded = false;
         SoundManager.Inst.GetAudioClip(clip.Name, keep: false, _ => isLoaded = true);
         return isLoaded;
     }
 
-    Clip Provide(string name)
+    FakeClip Provide(string name)
     {
-        var clip = new Clip($"Assets/AddressableAsset/{name}", _played);
+        var clip = new FakeClip($"Assets/AddressableAsset/{name}", _played);
         Host.Assets.Provide(clip.Name, clip);
         return clip;
-    }
-
-    /// <summary>A clip and its only voice: it plays until the test says otherwise.</summary>
-    sealed class Clip(string name, List<Clip> played) : IClip, IVoice
-    {
-        public string Name => name;
-        public float Length => 1;
-        public bool IsPlaying { get; set; }
-        public float Volume { get; set; }
-        public bool IsLooping { get; set; }
-        public float Time => 0;
-
-        public IVoice Play(float volume, bool loop)
-        {
-            played.Add(this);
-            (Volume, IsLooping, IsPlaying) = (volume, loop, true);
-            return this;
-        }
-
-        public void Pause() => IsPlaying = false;
-        public void Resume() => IsPlaying = true;
-        public void Stop() => IsPlaying = false;
-        public void Dispose() { }
     }
 }

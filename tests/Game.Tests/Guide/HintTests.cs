@@ -61,6 +61,20 @@ public sealed class HintTests
         Assert.Null(Director.Aim);
     }
 
+    [Theory]
+    [InlineData("200204 300121 300122 100104 300201", Stew)]
+    [InlineData("300101 300101", 300103)]
+    [InlineData("300101 *300101", 300103)]
+    [InlineData("300201 300201", 300103)]
+    public void SearchingInVainAndNudgingAgainAllocateNothing(string board, int order)
+    {
+        using var pupil = With(board, order, UseUpEnergy);
+        pupil.Game.Run(3 * ConstData.kTipInterval);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        pupil.Game.Run(2 * ConstData.kTipInterval);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     [Fact]
     public void TheFirstTouchEndsAnIdleHintAndIsNotLost()
     {

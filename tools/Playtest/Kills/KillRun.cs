@@ -13,6 +13,9 @@ sealed class KillRun(Options options, TextWriter output)
 
     const int LongestDelayMilliseconds = 25;
 
+    /// <summary>A kill during a save tries the storage; one right after it tries whether the game may be saved in any frame.</summary>
+    static readonly Victim.Moment[] Moments = [Victim.Moment.WithoutSave, Victim.Moment.DuringSave, Victim.Moment.AfterSave, Victim.Moment.AfterSave];
+
     readonly RandomSource _random = new((ulong)options.Seed);
     readonly SortedDictionary<string, int> _killsByPlace = [];
     readonly string _folder = options.Keep ?? Directory.CreateTempSubdirectory("tarnmere-kills-").FullName;
@@ -55,22 +58,28 @@ sealed class KillRun(Options options, TextWriter output)
         var seed = _random.Range(0, int.MaxValue);
         var rehearsal = new Life(options.Player, seed, _time) { MostActions = ActionsPerLife };
         rehearsal.Play(DataFolder.Read(_folder));
+        // The clock guard lets time run on while the clock is behind the save; the next life begins after it.
+        if (rehearsal.EndTime > _time)
+        {
+            _time = rehearsal.EndTime;
+            return rehearsal.Errors;
+        }
         var rests = rehearsal.Rests;
         if (rehearsal.Errors.Count > 0 || ChooseAction(rests) is not { } action) return rehearsal.Errors;
 
         var (before, after) = (rests[action], rests[action + 1]);
         var safe = Math.Max(0, action - _random.Range(0, LongestUnsafeStretch));
-        // Most happens early in an action; its last frames are the wait for rest.
-        var chosenFrame = before.Frame + 1 + (int)(Math.Pow(_random.NextDouble(), 2) * (after.Frame - before.Frame - 1));
-        var plan = new Victim.Plan(_folder, options.Player, seed, _time, rests[safe].Frame, chosenFrame, LosesFocus: _random.Range(0, 4) > 0, after.Frame);
+        var chosenFrame = ChooseFrame(rehearsal, before, after);
+        var when = Moments[_random.Range(0, Moments.Length)];
+        var plan = new Victim.Plan(_folder, options.Player, seed, _time, rests[safe].Frame, chosenFrame, when, after.Frame);
         var (restFrame, errors) = Victim.StartAndKill(plan, _random.Range(0, LongestDelayMilliseconds));
         _kills++;
         _killsByPlace[before.Place] = _killsByPlace.GetValueOrDefault(before.Place) + 1;
-        var moment = $"kill {_kills}, {before.Place}: {after.Action}, frame {chosenFrame - before.Frame} of {after.Frame - before.Frame}";
+        var moment = $"kill {_kills}, {before.Place}: {after.Action}, frame {chosenFrame - before.Frame} of {after.Frame - before.Frame}, {when}";
         if (options.IsVerbose) output.WriteLine(moment);
         if (errors != "") return [moment, errors];
         if (restFrame == null || restFrame < before.Frame) return [moment, "The process did not play the rehearsed game."];
-        var faults = CheckStart(seed, rests[safe..(action + 2)]);
+        var faults = CheckStart(seed, rests[(when == Victim.Moment.AfterSave ? action : safe)..(action + 2)]);
         return faults.Count == 0 ? faults : [moment, .. faults];
     }
 
@@ -80,6 +89,14 @@ sealed class KillRun(Options options, TextWriter output)
         var actions = Enumerable.Range(0, Math.Max(0, rests.Count - 1)).Where(i => !rests[i].Holdings.AreSameAs(rests[i + 1].Holdings))
             .GroupBy(i => rests[i].Place).MinBy(place => _killsByPlace.GetValueOrDefault(place.Key))?.ToList();
         return actions?[_random.Range(0, actions.Count)];
+    }
+
+    /// <summary>Mostly one right after an input: an action's last frames are only the wait for rest.</summary>
+    int ChooseFrame(Life life, Rest before, Rest after)
+    {
+        var inputs = life.ActionFrames.Where(frame => frame > before.Frame && frame < after.Frame).DefaultIfEmpty(before.Frame + 1).ToList();
+        var input = inputs[_random.Range(0, inputs.Count)];
+        return input + (int)(Math.Pow(_random.NextDouble(), 3) * (after.Frame - input));
     }
 
     /// <param name="allowed">The states that the start may find, oldest first.</param>

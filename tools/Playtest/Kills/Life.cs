@@ -24,7 +24,6 @@ sealed class Life(PlayerKind player, int seed, DateTime time)
 
     Session _session = null!;
     bool _wasPressed, _isSettling;
-    int _actionFrame;
 
     public int MostActions { get; init; } = int.MaxValue;
 
@@ -33,6 +32,12 @@ sealed class Life(PlayerKind player, int seed, DateTime time)
 
     /// <summary>The holdings as they were read, if an activity still owed its last rewards; home may hand those out before the first rest.</summary>
     public Holdings? BeforeHandOut { get; private set; }
+
+    /// <summary>The game's date and time at the end. It is later than the given one only if the save is.</summary>
+    public DateTime EndTime { get; private set; }
+
+    /// <summary>The frames in which an action took effect: a release or a back key.</summary>
+    public List<int> ActionFrames { get; } = [];
 
     /// <summary>Logged errors, and a start that fails.</summary>
     public List<string> Errors { get; } = [];
@@ -65,6 +70,7 @@ sealed class Life(PlayerKind player, int seed, DateTime time)
             visit.Play();
         }
         catch (VisitEndedException) { }
+        EndTime = Time.Now;
         Errors.AddRange(playthrough.Report.DeadEnds);
     }
 
@@ -82,7 +88,7 @@ sealed class Life(PlayerKind player, int seed, DateTime time)
         if (_isSettling || _wasPressed) return;
         if (hasActed)
         {
-            _actionFrame = Time.Frame;
+            ActionFrames.Add(Time.Frame);
             Settle(journal.Lines.Select(static line => line.Split(' ', 3)[2]).Last(static entry => !entry.StartsWith('(')));
         }
         else if (Time.Frame % FramesBetweenLooks == 0) ResumeActionIfStillUnderWay();
@@ -92,7 +98,7 @@ sealed class Life(PlayerKind player, int seed, DateTime time)
     /// <summary>A change while the bot only waits belongs to its last action: the state before it was no rest.</summary>
     void ResumeActionIfStillUnderWay()
     {
-        if (Rests is not [_, .., var last] || last.Frame < _actionFrame || Holdings.Take().AreSameAs(last.Holdings)) return;
+        if (Rests is not [_, .., var last] || last.Frame < ActionFrames[^1] || Holdings.Take().AreSameAs(last.Holdings)) return;
         if (!last.IsInVideo) Rests.Remove(last);
         Settle(last.Action);
     }

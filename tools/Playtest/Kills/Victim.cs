@@ -12,10 +12,12 @@ static class Victim
     /// <summary>From the chosen frame on, so that the kill falls into the same action.</summary>
     const int MillisecondsPerFrame = 4;
 
+    /// <summary>The window may lose the focus in the chosen frame, which saves whatever is under way.</summary>
+    public enum Moment { WithoutSave, DuringSave, AfterSave }
+
     /// <param name="SafeFrame">After this frame it saves and waits for the disk.</param>
-    /// <param name="LosesFocus">The window loses the focus in the chosen frame, which saves whatever is under way.</param>
     /// <param name="LastFrame">The end of the interrupted action; it never plays beyond.</param>
-    public sealed record Plan(string Folder, PlayerKind Player, int Seed, DateTime Time, int SafeFrame, int ChosenFrame, bool LosesFocus, int LastFrame);
+    public sealed record Plan(string Folder, PlayerKind Player, int Seed, DateTime Time, int SafeFrame, int ChosenFrame, Moment Moment, int LastFrame);
 
     /// <summary>Starts the process, and kills it some milliseconds after the chosen frame.</summary>
     /// <returns>The frame of its last rest before the chosen one, and its errors.</returns>
@@ -55,7 +57,8 @@ static class Victim
             }
             if (Time.Frame == plan.ChosenFrame)
             {
-                if (plan.LosesFocus) session.Backend.ChangeFocus(false);
+                if (plan.Moment != Moment.WithoutSave) session.Backend.ChangeFocus(false);
+                if (plan.Moment == Moment.AfterSave) session.Host.Saves.Flush();
                 foreach (var error in life.Errors) Console.Error.WriteLine(error);
                 Console.WriteLine(life.Rests[^1].Frame);
             }

@@ -33,6 +33,14 @@ internal sealed unsafe class PictureProgram : IDisposable
         void main() { pixel = texture(picture, uv) * tint; }
         """;
 
+    /// <summary>For plain areas. The dimming behind a window covers the whole screen, and sampling is most of a software renderer's work.</summary>
+    const string SolidPixels = """
+        #version 330
+        in vec4 tint;
+        out vec4 pixel;
+        void main() { pixel = tint; }
+        """;
+
     const string RichCorners = """
         #version 330
         in vec2 vertexPosition;
@@ -124,6 +132,7 @@ internal sealed unsafe class PictureProgram : IDisposable
     public uint Handle { get; }
 
     public static PictureProgram Plain() => new(Corners, PlainPixels);
+    public static PictureProgram Solid() => new(Corners, SolidPixels);
 
     /// <summary>Null when the shader does not compile; the log says why and on which line of its file.</summary>
     /// <param name="function">"paint" or "under".</param>
@@ -173,7 +182,7 @@ internal sealed unsafe class PictureProgram : IDisposable
             {
                 // Other programs use the same slots.
                 Rlgl.ActiveTextureSlot(++slot);
-                Rlgl.EnableTexture(material.Textures[i] is { IsReleased: false } texture ? texture.Handle : Rlgl.GetTextureIdDefault());
+                Rlgl.EnableTexture(material.Textures[i] is { Handle: > 0 } texture ? texture.Handle : Rlgl.GetTextureIdDefault());
                 continue;
             }
             if (!isNew) continue;

@@ -14,10 +14,14 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
     const int QuadRoom = 16384;
 
     readonly uint _vertexArray, _vertexBuffer, _indexBuffer;
-    readonly PictureProgram _plain;
+    readonly PictureProgram _plain, _solid;
 
     /// <summary>Compiled for materials; a shader's handle is its number here, counted from 1.</summary>
     readonly List<PictureProgram> _programs = [];
+
+    /// <summary>A material that has been unloaded finds its shader here when it comes back.</summary>
+    readonly Dictionary<(string Name, string Body), Shader> _shaders = [];
+
     readonly QuadGrower _grower = new();
     int _nextQuad;
 
@@ -53,7 +57,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         fixed (ushort* first = indices) _indexBuffer = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
 
-        _plain = PictureProgram.Plain();
+        (_plain, _solid) = (PictureProgram.Plain(), PictureProgram.Solid());
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
 
@@ -95,7 +99,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         if (_staleMipmaps.Count > 0) RenewMipmapsOf(batch);
         SetBlend(batch.Blend);
         if (batch.Material is { Shader.Handle: > 0 } material) corners = Use(_programs[(int)material.Shader.Handle - 1], material, batch, corners);
-        else Use(_plain);
+        else Use(batch.Texture.IsWhite ? _solid : _plain);
         SetClip(batch.Clip);
         if (_texture != batch.Texture.Handle)
         {
@@ -177,8 +181,9 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
 
     public Shader CompileShader(ShaderSource source)
     {
+        if (_shaders.TryGetValue((source.Name, source.Body), out var known)) return known;
         var under = source.HasUnder ? new Shader(source, Compile(source, "under"), isUnder: true) : null;
-        return new Shader(source, Compile(source, "paint"), under);
+        return _shaders[(source.Name, source.Body)] = new Shader(source, Compile(source, "paint"), under);
     }
 
     uint Compile(ShaderSource source, string function)
@@ -194,6 +199,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
     {
         _uploads?.Dispose();
         _plain.Dispose();
+        _solid.Dispose();
         foreach (var program in _programs) program.Dispose();
         Rlgl.UnloadVertexArray(_vertexArray);
         Rlgl.UnloadVertexBuffer(_vertexBuffer);

@@ -1,4 +1,5 @@
 using Tarnmere.Game.App;
+using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
@@ -9,7 +10,7 @@ using Tarnmere.Game.UI;
 namespace Tarnmere.Game.Activities.BranchLine;
 
 /// <summary>The side board of a branch line. Themed items merge up a ladder and release rewards, which a tap collects.</summary>
-public abstract partial class BranchLineBoardBase : MergeBoardBase
+public abstract partial class BranchLineBoardBase : ActivityBoardBase
 {
     public const int Side = 5;
 
@@ -17,7 +18,6 @@ public abstract partial class BranchLineBoardBase : MergeBoardBase
     readonly List<MergeData> _setAside = [];
 
     IBranchLineActivityData? mSelfData;
-    float mSlienceTime;
 
     /// <summary>Raised after every merge.</summary>
     public Signal Merged { get; } = new();
@@ -48,14 +48,6 @@ public abstract partial class BranchLineBoardBase : MergeBoardBase
         if (!mItemsInited) return;
         mSelfData?.SetMergeDatas([.. mMergeItems.Select(static view => view.MData).OfType<MergeData>().Where(static data => data.ID > 0), .. _setAside]);
     }
-
-    public void OnPause()
-    {
-        ShowSelectSpine(false);
-        HideBubbleTip();
-    }
-
-    public void OnResume() => ShowSelectSpine(true);
 
     /// <summary>Ends play for good: a drag is cancelled, the items take no pointer and bubbles keep their time.</summary>
     public void StopPlay()
@@ -101,22 +93,11 @@ public abstract partial class BranchLineBoardBase : MergeBoardBase
     }
 
     /// <summary>Two free themed items of the highest level that has two; null when there are none.</summary>
-    public (MergeItemBase A, MergeItemBase B)? TryGetTip() => mMergeItems
+    public override (MergeItemBase A, MergeItemBase B)? TryGetTip() => mMergeItems
         .Where(static item => item.MData is MergeBranchLineData { mIsLock: false })
         .GroupBy(static item => item.MData!.mBaseTableData!.MergeLevel)
         .Where(static equals => equals.Count() >= 2)
         .MaxBy(static equals => equals.Key)?.ToArray() is [var a, var b, ..] ? (a, b) : null;
-
-    public void TryMergeTip()
-    {
-        if (TryGetTip() is var (a, b)) ShowTip(a, b);
-    }
-
-    public static void ShowTip(MergeItemBase a, MergeItemBase b)
-    {
-        a.ShowTip(b.Node.WorldPosition - a.Node.WorldPosition);
-        b.ShowTip(a.Node.WorldPosition - b.Node.WorldPosition);
-    }
 
     protected override void InitSlotsPart() => BuildSlots<BranchLineSlotItem>(static _ => true);
 
@@ -144,15 +125,6 @@ public abstract partial class BranchLineBoardBase : MergeBoardBase
         if (mergeLevel >= BranchLineActivityData.FishLevel && Window is { } window) window.GetReward(timeEnd: false);
         // The animation of a lower level may end during that of a prize.
         else if (Window is not { IsLeaving: true }) UIManager.Inst.FreezeRaycast(FreezeLayer.None);
-    }
-
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        mSlienceTime = IsPause || Pointer.IsDown ? 0 : mSlienceTime + Time.Delta;
-        if (mSlienceTime <= ConstData.kTipInterval) return;
-        mSlienceTime = 0;
-        TryMergeTip();
     }
 
     protected override void OnDestroy()

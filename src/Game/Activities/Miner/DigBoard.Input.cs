@@ -15,7 +15,6 @@ public sealed partial class DigBoard
     SpeechPop mBubble = null!;
     MergeItemBase? deleteOne;
     double deleteTime;
-    float mSlienceTime;
 
     public override void OnDragging(MergeItemBase mergeItem)
     {
@@ -40,7 +39,7 @@ public sealed partial class DigBoard
     }
 
     /// <summary>The best two diggers that could be merged; null when there are none.</summary>
-    public (MergeItemBase A, MergeItemBase B)? TryGetTip()
+    public override (MergeItemBase A, MergeItemBase B)? TryGetTip()
     {
         (MergeDigItem A, MergeDigItem B)? best = null;
         for (var i = 0; i < mMergeItems.Count; i++)
@@ -53,17 +52,6 @@ public sealed partial class DigBoard
     }
 
     protected override void OnCreate() => Own(mDeleteBtn.Clicked.Listen(mBubble.Toggle));
-
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        mSlienceTime = IsPause || Pointer.IsDown ? 0 : mSlienceTime + Time.Delta;
-        if (mSlienceTime <= ConstData.kTipInterval) return;
-        mSlienceTime = 0;
-        if (TryGetTip() is not var (a, b)) return;
-        a.ShowTip(b.Node.WorldPosition - a.Node.WorldPosition);
-        b.ShowTip(a.Node.WorldPosition - b.Node.WorldPosition);
-    }
 
     /// <summary>Whether the item is over the bin and may go. The best diggers may not.</summary>
     bool CheckDropToSell(MergeItemBase item)

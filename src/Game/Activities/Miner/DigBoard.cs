@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
@@ -10,7 +11,7 @@ using Tarnmere.Game.Guide;
 namespace Tarnmere.Game.Activities.Miner;
 
 /// <summary>The board on which diggers are merged. Its items are saved in the activity's data.</summary>
-public sealed partial class DigBoard : MergeBoardBase
+public sealed partial class DigBoard : ActivityBoardBase
 {
     /// <summary>Saved items that cannot be shown: the tables do not know them, or no cell is left. They stay in the save.</summary>
     readonly List<MergeData> _setAside = [];
@@ -84,14 +85,6 @@ public sealed partial class DigBoard : MergeBoardBase
         items.AddRange(_setAside);
         mSelfData.SetMergeDatas(items);
     }
-
-    public void OnPause()
-    {
-        ShowSelectSpine(false);
-        HideBubbleTip();
-    }
-
-    public void OnResume() => ShowSelectSpine(true);
 
     /// <summary>Returns all views to their pools; nothing is exported afterwards.</summary>
     public void OnRecycle()

@@ -121,7 +121,10 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
         mFill.Width = FirstFill;
         yield return Wait.For(mFill.WidthTo(AllFillLength * FillWhileReading, 0.7f));
         yield return Wait.Until(static () => Shell.inst.LoadHomeOver);
-        yield return Wait.For(mFill.WidthTo(AllFillLength, 0.3f));
+        var filling = mFill.WidthTo(AllFillLength, 0.3f);
+        // The bar takes its time anyway. Left for later, the first collection after all this loading would stop a played frame.
+        Host.Backend.TrimMemory();
+        yield return Wait.For(filling);
         CheckFirstEnterOrClose();
     }
 

@@ -7,16 +7,13 @@ namespace Tarnmere.Game.Board.Sections;
 /// <summary>The ice on a cell, with the item that thaws it.</summary>
 public sealed class SlotFreezeSection : UISection
 {
-    /// <summary>Seconds of one leg of the hint's nudge.</summary>
-    const float t = 0.325f;
-    const float NudgeDistance = 20;
-
     /// <summary>The ice grows once the crate or sand above it has broken.</summary>
     const float AppearDelay = 0.5f;
     const float AppearTime = 0.2f, IconFadeTime = 1;
 
+    readonly Nudge mTipSeq = new();
     IceParts? _parts;
-    Tween? mTipSeq, _appearing, _wobble;
+    Tween? _appearing, _wobble, _tipWobble;
 
     public override string Path => "SlotFreezeSection";
     public DynamicImage? mIcon => _parts?.mIcon;
@@ -51,19 +48,13 @@ public sealed class SlotFreezeSection : UISection
     public void OnShowTip(Vector2 dir)
     {
         if (_parts == null || mTf == null) return;
-        StopTipping();
         StopWobble();
-        _wobble = _parts.mBody.PunchScale(0.08f, 4 * t, swings: 4);
-        var towards = dir.Length() > 0.00001f ? Vector2.Normalize(dir) * NudgeDistance : Vector2.Zero;
-        mTipSeq = mTf.MoveTo(towards, t).Ease(Ease.Linear).Loop(4, LoopMode.Yoyo);
+        if (_tipWobble?.TryReplay() != true) _tipWobble = _parts.mBody.PunchScale(0.08f, Nudge.Seconds, swings: 4);
+        _wobble = _tipWobble;
+        mTipSeq.Play(mTf, dir);
     }
 
-    public void StopTipping()
-    {
-        if (mTipSeq is not { IsRunning: true }) return;
-        mTipSeq.Kill();
-        mTf?.Position = Vector2.Zero;
-    }
+    public void StopTipping() => mTipSeq.Stop();
 
     protected override void PlayExit(Action ended)
     {

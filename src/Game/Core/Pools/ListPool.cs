@@ -12,6 +12,9 @@ public sealed class ListPool<T>
     /// <summary>An empty list.</summary>
     public List<T> Get() => _idle.TryPop(out var list) ? list : [];
 
+    /// <summary>An empty list that is released at the end of a using statement.</summary>
+    public Lease Borrow(out List<T> list) => new(list = Get());
+
     public void Release(List<T> list)
     {
         if (_idle.Contains(list))
@@ -22,5 +25,11 @@ public sealed class ListPool<T>
         }
         list.Clear();
         _idle.Push(list);
+    }
+
+    /// <summary>Releases a pooled list when it is disposed of.</summary>
+    public readonly struct Lease(List<T> list) : IDisposable
+    {
+        public void Dispose() => Inst.Release(list);
     }
 }

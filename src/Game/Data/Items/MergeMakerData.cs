@@ -66,9 +66,13 @@ public partial class MergeMakerData : MergeData
 
     /// <summary>Whether the maker holds such an item as ingredient or product.</summary>
     /// <param name="includeMaking">Whether what it is making counts too.</param>
-    public bool HasInKichen(int id, bool includeMaking) => mIsWorking
-        ? includeMaking && mCurRecipe?.ProductionId == id
-        : mProduction?.ID == id || mDatasInKitch?.Exists(d => d.ID == id) == true;
+    public bool HasInKichen(int id, bool includeMaking)
+    {
+        if (mIsWorking) return includeMaking && mCurRecipe?.ProductionId == id;
+        for (var i = 0; i < mDatasInKitch?.Count; i++)
+            if (mDatasInKitch[i].ID == id) return true;
+        return mProduction?.ID == id;
+    }
 
     /// <summary>Whether an item can still become something together with what is inside.</summary>
     /// <param name="recipeData">The recipe that it would complete, or null.</param>

@@ -11,24 +11,16 @@ using Tarnmere.Game.UI;
 namespace Tarnmere.Game.Home.FishShop;
 
 /// <summary>Announces a fish or decoration that a level has unlocked. A tap breaks its lock and sends it to where it is sold.</summary>
-public sealed class NewFishWnd : BaseWindow
+public sealed class NewFishWnd : UnlockWnd
 {
-    const float JumpStart = 0.85f, JumpTime = 0.48f, JumpHeight = 330;
-
-    public Button unlockBtn = null!;
     public float caidaiDelayTime;
     public Curve fishScaleCurve = null!;
 
-    Image bg = null!;
-    Group panel = null!;
-    RigView skeleton = null!, fishSkeleton = null!, paopaoObj = null!;
-    Node fishBowlItem = null!, efflight = null!, title = null!, caidai = null!;
+    RigView fishSkeleton = null!;
+    Node title = null!, caidai = null!;
     Label fishName = null!, fishDescript = null!;
-    int id;
-    Vector2 destPos;
-    bool isClicked;
 
-    public override bool NeedQueue => true;
+    protected override (float Sound, float Jump) Delays => (0.2f, 0.85f);
 
     /// <summary>The customer line while the merge scene is open; null at home.</summary>
     static CustomerHandler? Line => CustomerHandler.HasSingle ? CustomerHandler.Inst : null;
@@ -42,7 +34,7 @@ public sealed class NewFishWnd : BaseWindow
 
     protected override void OnInit()
     {
-        Own(unlockBtn.Clicked.Listen(ShowUnlock));
+        base.OnInit();
         SoundManager.Inst.PlaySound(ConstData.kFishIn);
         (fishName.Key, fishDescript.Key) = (FishRigs.NameKeyOf(id), FishRigs.DescriptionKeyOf(id));
         if (Load<RigData>(FishRigs.AddressOf(id), out var rig)) fishSkeleton.ShowAtRest(id, rig);
@@ -76,37 +68,20 @@ public sealed class NewFishWnd : BaseWindow
         else Line?.FlushDecCard(withNewItem);
     }
 
-    void ShowUnlock()
-    {
-        if (!IsOpen || isClicked) return;
-        isClicked = true;
-        skeleton.Play("break");
-        Node.Sequence()
-            .CallAt(0.2f, static () => SoundManager.Inst.PlaySound(ConstData.kLockBreak))
-            .Insert(0.4f, efflight.ScaleTo(0, 0.4f).Ease(Ease.OutSine))
-            .CallAt(JumpStart, Jump);
-    }
-
-    void Jump()
+    protected override void Jump()
     {
         // Measured only now: the panel that holds the target may still have been sliding when the window opened.
         if (FlightTargets.PlaceOf(IsFish ? FlightGoal.Fish : FlightGoal.Decorations) is { } target) destPos = target.ToWorld(target.Rect.Center);
         Node.Sequence()
             .Append(fishBowlItem.JumpWorldTo(destPos, Line == null ? JumpHeight : -JumpHeight, JumpTime).Ease(Ease.InSine))
             .Join(fishBowlItem.ScaleTo(0.3f, JumpTime).Ease(fishScaleCurve))
-            .Join(bg.FadeTo(0, 0.4f))
+            .Join(bg.FadeTo(0, FadeTime))
             .Join(panel.FadeTo(0, 0.2f))
             .Join(title.ScaleTo(0, 0.2f))
             .Call(Land);
     }
 
-    void Land()
-    {
-        fishBowlItem.Scale = Vector2.Zero;
-        HomeWnd.Current?.ShowFishShopPop();
-        paopaoObj.Node.WorldPosition = destPos;
-        paopaoObj.Play("active", ended: OnCloseWnd);
-    }
+    protected override void PopButton(HomeWnd home) => home.ShowFishShopPop();
 
     [DataSet("fish")]
     void ShowFish() => ShowSample(1008);

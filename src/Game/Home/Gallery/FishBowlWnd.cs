@@ -134,6 +134,6 @@ public sealed class FishBowlWnd : BaseWindow
         }
         Player.SetCurAquariumId(1002);
         ui.OpenWnd(WindowType.FishBowlWnd, ui.MiddleLayer);
-        ui.Node.After(1.2f, () => ((FishBowlWnd)ui.CurWnd!).scrollView.CellOf(1)!.Get<DoubleFishBowlItem>()!.leftFishBowl.OnBowlClick());
+        ui.Node.After(1.2f, () => (ui.CurWnd as FishBowlWnd)?.scrollView.CellOf(1)!.Get<DoubleFishBowlItem>()!.leftFishBowl.OnBowlClick());
     });
 }

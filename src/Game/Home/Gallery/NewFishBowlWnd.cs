@@ -9,22 +9,14 @@ using Tarnmere.Game.UI;
 namespace Tarnmere.Game.Home.Gallery;
 
 /// <summary>Announces a new aquarium. A tap breaks its lock and sends it into the home's aquarium button.</summary>
-public sealed class NewFishBowlWnd : BaseWindow
+public sealed class NewFishBowlWnd : UnlockWnd
 {
-    const float JumpStart = 0.8f, JumpTime = 0.48f, JumpHeight = 330, FadeTime = 0.4f;
-
-    public Button unlockBtn = null!;
-    Image bg = null!, fishBowlImg = null!;
-    Group panel = null!, mFront = null!;
+    Image fishBowlImg = null!;
+    Group mFront = null!;
     Label fishBowlName = null!;
-    RigView skeleton = null!, paopaoObj = null!;
-    Node fishBowlItem = null!, efflight = null!, caidaiSkeleton = null!;
+    Node caidaiSkeleton = null!;
 
-    int id;
-    Vector2 destPos;
-    bool isClicked;
-
-    public override bool NeedQueue => true;
+    protected override (float Sound, float Jump) Delays => (0.26f, 0.8f);
 
     public override void SetData(object obj)
     {
@@ -33,7 +25,7 @@ public sealed class NewFishBowlWnd : BaseWindow
 
     protected override void OnInit()
     {
-        Own(unlockBtn.Clicked.Listen(ShowUnlock));
+        base.OnInit();
         AquariumLook.ShowPicture(this, fishBowlImg, id);
         fishBowlName.Key = AquariumLook.NameKeyOf(id);
         mMainCG!.Opacity = 0;
@@ -43,18 +35,7 @@ public sealed class NewFishBowlWnd : BaseWindow
 
     protected override void OnCloseWnd() => ShowUnlock();
 
-    void ShowUnlock()
-    {
-        if (!IsOpen || isClicked) return;
-        isClicked = true;
-        skeleton.Play("break");
-        Node.Sequence()
-            .CallAt(0.26f, static () => SoundManager.Inst.PlaySound(ConstData.kLockBreak))
-            .Insert(0.4f, efflight.ScaleTo(0, 0.4f).Ease(Ease.OutSine))
-            .CallAt(JumpStart, Jump);
-    }
-
-    void Jump()
+    protected override void Jump()
     {
         // Measured again: the window may have been resized since it was asked for.
         if (HomeWnd.Current is { HomeUITweenEnd: true } home) destPos = home.mFishTankBtn.Node.WorldPosition;
@@ -67,13 +48,7 @@ public sealed class NewFishBowlWnd : BaseWindow
             .Call(Land);
     }
 
-    void Land()
-    {
-        fishBowlItem.Scale = Vector2.Zero;
-        HomeWnd.Current?.ShowFishTankPop();
-        paopaoObj.Node.WorldPosition = destPos;
-        paopaoObj.Play("active", ended: () => UIManager.Inst.CloseWnd(Type));
-    }
+    protected override void PopButton(HomeWnd home) => home.ShowFishTankPop();
 
     [DataSet("second aquarium")]
     void ShowSample() => SamplePlayer.Open(this, WindowType.NewFishBowlWnd, new NewFishBowlWndData { id = 1002 });

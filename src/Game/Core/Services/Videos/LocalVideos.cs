@@ -17,9 +17,8 @@ internal sealed class LocalVideos : IVideoService
     const float Moment = 1;
 
     IVideoListener _listener = null!;
-    AddressableAnsycData<Template>? _film;
 
-    public bool IsReady => _film?.Result != null;
+    public bool IsReady { get; private set; }
 
     /// <summary>Nothing is collected on this machine unless the log of events is on.</summary>
     public bool NeedsConsent => EventLog.IsOn;
@@ -33,21 +32,16 @@ internal sealed class LocalVideos : IVideoService
 
     public void Load()
     {
-        if (Host.Current.Preferences.GetInt(Setting, missing: 1) == 0) Fail();
-        else _film = ResourceManager.Inst.LoadAsync<Template>(Film, _ => QVADHelper.After(Moment, _listener.OnLoaded), Fail);
+        IsReady = Host.Current.Preferences.GetInt(Setting, missing: 1) != 0 && Host.Current.Assets.Has(Film);
+        QVADHelper.After(Moment, IsReady ? _listener.OnLoaded : _listener.OnLoadFailed);
     }
 
+    /// <remarks>Its pictures are loaded only now: a video is ready nearly all the time, and they take 20 MB.</remarks>
     public void Show(Node stage)
     {
-        var film = _film!;
-        _film = null;
-        film.Result!.Create<VideoPanel>(stage).Begin(film, isWatched =>
-        {
-            if (isWatched) _listener.OnRewarded();
-            _listener.OnHidden();
-        });
-        _listener.OnShown();
-        _listener.OnPaid(0, "local", Film);
+        IsReady = false;
+        IAssetData film = null!;
+        film = ResourceManager.Inst.LoadAsync<Template>(Film, layout => Play(layout.Create<VideoPanel>(stage), film), _listener.OnShowFailed);
     }
 
     public void AskForConsent(Action<string?> done)
@@ -62,5 +56,14 @@ internal sealed class LocalVideos : IVideoService
         }
     }
 
-    void Fail() => QVADHelper.After(Moment, _listener.OnLoadFailed);
+    void Play(VideoPanel panel, IAssetData film)
+    {
+        panel.Begin(film, isWatched =>
+        {
+            if (isWatched) _listener.OnRewarded();
+            _listener.OnHidden();
+        });
+        _listener.OnShown();
+        _listener.OnPaid(0, "local", Film);
+    }
 }

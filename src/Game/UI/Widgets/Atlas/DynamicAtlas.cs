@@ -21,7 +21,7 @@ public sealed class DynamicAtlas(DynamicAtlasType type)
     {
         if (Find(icon.Name) is { } known) return known;
         var isAlone = icon.Width == icon.Texture.Width && icon.Height == icon.Texture.Height;
-        var canCopy = Host.Current.Backend.Graphics.CanCopy && !icon.Texture.IsHalved;
+        var canCopy = Host.Current.Backend.Graphics.CanCopy && icon.Texture is { IsHalved: false, IsPending: false };
         if (!isAlone || Math.Max(icon.Width, icon.Height) > _pageSize || !canCopy) return null;
         Sprite? copy = null;
         foreach (var page in m_PageList)
