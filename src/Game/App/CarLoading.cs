@@ -11,8 +11,8 @@ public sealed class CarLoading() : WaterCover(Layout)
 
     static readonly Holder<CarLoading> Live = new(static () => throw new InvalidOperationException("No aquarium is being changed."));
 
-    /// <summary>Shows it once. While it is showing, or when its layout is missing, no callback is called.</summary>
-    /// <param name="callback">Called when the screen is free again.</param>
+    /// <summary>Plays the overlay once. Does nothing, and calls no callback, while one is showing or when its layout is missing.</summary>
+    /// <param name="callback">Called when the screen is uncovered again.</param>
     public static void ShowFishbowlLoading(Action? callback = null)
     {
         if (Live is { HasValue: true, Value.Exists: true } || !ResourceManager.Inst.Load<Template>(Layout, out var layout)) return;

@@ -8,7 +8,7 @@ public sealed class CrashReportSetup
 {
     public const string FileName = "crash-report.txt";
 
-    /// <summary>An error that comes in every frame must not fill the disk.</summary>
+    /// <summary>An error that repeats every frame must not fill the disk.</summary>
     const int MostEntries = 50, MostBytes = 512 * 1024;
 
     readonly string _path;
@@ -40,7 +40,7 @@ public sealed class CrashReportSetup
                 var time = _clock.Now.ToString("yyyy-MM-dd HH:mm:ss zzz", CultureInfo.InvariantCulture);
                 File.AppendAllText(_path, $"{time}, Tarnmere {Shell.Version}, {RuntimeInformation.OSDescription}\n{text}\n\n");
             }
-            // Not as an error, which would lead here again.
+            // A warning, because logging an error would re-enter this method.
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { Log.Warning($"{_path}: {failure.Message}"); }
         }
     }

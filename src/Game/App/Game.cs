@@ -11,10 +11,10 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.App;
 
-/// <summary>Where the game takes over from the program that made the engine.</summary>
+/// <summary>The game's entry point, called by the executable that creates the engine.</summary>
 public static class Game
 {
-    /// <summary>Opens the content and begins to read what the first screen needs. That takes no engine, only time.</summary>
+    /// <summary>Opens the content and prefetches what the first screen needs. Can run before the engine exists.</summary>
     public static ContentFolder ReadAhead()
     {
         // Layouts name the game's classes.
@@ -24,7 +24,7 @@ public static class Game
         return content;
     }
 
-    /// <summary>The notices in the system's language, for a program that cannot make its engine.</summary>
+    /// <summary>The notice texts in the system's language, for failures before the engine exists.</summary>
     public static NoticeTexts SystemNotices => NoticeTexts.In(BaseData.LanguageOf(SystemLanguage.Find()));
 
     /// <summary>Called once, before the first frame.</summary>

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.App;
 
-/// <summary>Covers the screen while one scene takes the place of another.</summary>
+/// <summary>Covers the screen during a scene change.</summary>
 public sealed class LoadingUI() : WaterCover(Layout)
 {
     internal const string Layout = "Assets/AddressableAsset/LoadingUI/Prefab/LoadingUI.prefab";
@@ -9,7 +9,7 @@ public sealed class LoadingUI() : WaterCover(Layout)
     Sequence? mSeq;
     bool mShowOver;
 
-    /// <summary>Covers the screen, then calls back with the scene that is wanted.</summary>
+    /// <summary>Plays the cover animation, then calls the callback with the target scene.</summary>
     public void ShowLoading(Action<SceneType> callback, SceneType type) => mSpineAnim.Play("star", ended: () =>
     {
         callback(type);
@@ -18,7 +18,7 @@ public sealed class LoadingUI() : WaterCover(Layout)
         mShowOver = true;
     });
 
-    /// <summary>Uncovers the screen once it has been covered, and is gone.</summary>
+    /// <summary>Waits for the cover animation to end, then uncovers the screen and destroys itself.</summary>
     public void HideLoading() => StartTask(HideLoadingAsync());
 
     IEnumerator<Wait> HideLoadingAsync()

@@ -5,10 +5,7 @@ using Tarnmere.Game.Core.Localisation;
 
 namespace Tarnmere.Game.App;
 
-/// <summary>
-/// A message of the program itself, above everything else: for the moments in which there are no tables and no windows yet, such
-/// as a start that cannot go on, and for what must not wait behind a window.
-/// </summary>
+/// <summary>A message box above everything else. It needs neither tables nor the window manager, so it also works during a failed start.</summary>
 public sealed class Notice : Component
 {
     const string Layout = "Assets/AddressableAsset/Common/Window/Notice.prefab";
@@ -17,7 +14,7 @@ public sealed class Notice : Component
     Label mTitle = null!, mText = null!, mMainText = null!, mOtherText = null!;
     Button mMain = null!, mOther = null!;
 
-    /// <summary>Shows the question until the player has chosen one of two answers. The main one leads on.</summary>
+    /// <summary>Shows a question with two answers until one is chosen. The main answer is highlighted.</summary>
     public static void Ask(string title, string text, (string Text, Action Do) main, (string Text, Action Do) other)
     {
         if (Create(title, text) is { } notice) notice.Show(title, text, main, other);
@@ -25,7 +22,7 @@ public sealed class Notice : Component
         else other.Do();
     }
 
-    /// <summary>Tells the player something that leaves no choice.</summary>
+    /// <summary>Shows a message with a single button.</summary>
     public static void Tell(string title, string text, string answer) => Create(title, text)?.Show(title, text, (answer, DoNothing), null);
 
     static Notice? Create(string title, string text)
@@ -53,7 +50,7 @@ public sealed class Notice : Component
 
     void Answer(Action answer)
     {
-        // Gone first: the answer may lead to the next question.
+        // Destroyed first: the answer may open the next notice.
         Node.DestroyNow();
         answer();
     }

@@ -4,7 +4,7 @@ using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.App;
 
-/// <summary>Tells the player what is wrong with the saved progress: damaged files, a full disk, unsaved progress when quitting.</summary>
+/// <summary>Shows notices about save problems: damaged files, a full disk, unsaved progress when quitting.</summary>
 static class SaveNotices
 {
     const int MostParts = 3;
@@ -13,20 +13,20 @@ static class SaveNotices
     public static void Begin()
     {
         var host = Host.Current;
-        TellOfDamage("Save_Lost", host.Saves.Damaged.Where(static f => !f.IsReplaced));
-        TellOfDamage("Save_Replaced", host.Saves.Damaged.Where(static f => f.IsReplaced));
-        host.Saves.ProblemChanged.Listen(TellOfProblem);
-        TellOfProblem(host.Saves.Problem);
+        ReportDamage("Save_Lost", host.Saves.Damaged.Where(static f => !f.IsReplaced));
+        ReportDamage("Save_Replaced", host.Saves.Damaged.Where(static f => f.IsReplaced));
+        host.Saves.ProblemChanged.Listen(ReportProblem);
+        ReportProblem(host.Saves.Problem);
         host.MayQuit = SaveOrWarn;
     }
 
-    static void TellOfDamage(string key, IEnumerable<DamagedFile> files)
+    static void ReportDamage(string key, IEnumerable<DamagedFile> files)
     {
         var parts = files.Select(static f => Text($"Save_Part_{Path.GetFileNameWithoutExtension(f.Name)}")).ToList();
         if (parts.Count > 0) Tell(Text(key).Replace("{0}", string.Join(", ", parts.Take(MostParts)) + (parts.Count > MostParts ? " ..." : "")));
     }
 
-    static void TellOfProblem(SaveProblem problem)
+    static void ReportProblem(SaveProblem problem)
     {
         if (problem != SaveProblem.None) Tell(Text(problem == SaveProblem.DiskFull ? "Save_Full" : "Save_Refused"));
     }
@@ -36,7 +36,7 @@ static class SaveNotices
         var host = Host.Current;
         PlayerDataManager.Inst.SaveAll();
         if (host.Saves.Flush()) return true;
-        // Closing the window again while the warning shows is an answer too.
+        // Closing the window again while the warning is shown quits.
         host.MayQuit = null;
         Notice.Ask(Text("Save_Title"), Text("Save_Unsaved"), (Text("Save_Stay"), () => host.MayQuit = SaveOrWarn), (Text("Save_QuitAnyway"), host.QuitAnyway));
         return false;

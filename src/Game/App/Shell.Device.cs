@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.App;
 
-// What screen and device are like. The game always has a column of its own as wide as the canvas, without a notch.
+// Screen and device facts. The game always runs in a column as wide as the canvas, without a notch.
 public sealed partial class Shell
 {
     const long LeastMemory = 3001L << 20;
@@ -9,7 +9,7 @@ public sealed partial class Shell
     public float CanvasWidth => Host.Canvas.Size.X;
     public float CanvasHeight => Host.Canvas.Size.Y;
 
-    /// <summary>Has too little memory for effects that only please the eye.</summary>
+    /// <summary>Whether the device has too little memory for decorative effects.</summary>
     public bool bIsLowQualityDevice { get; } = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes < LeastMemory;
 
     public float GetCanvasHeight() => CanvasHeight;

@@ -5,12 +5,12 @@ namespace Tarnmere.Game.App;
 
 public sealed partial class Shell
 {
-    /// <summary>The font of the player's language: what labels without a font of their own write in.</summary>
+    /// <summary>The font of the player's language, used by labels that set none.</summary>
     public FontSet CurFont => Host.Texts.Font;
 
     /// <summary>The font of numbers and of most languages.</summary>
     public FontSet DefaultFont => Host.Texts.Fonts.Default;
 
-    /// <summary>Texts and fonts follow the language that the player has chosen.</summary>
+    /// <summary>Switches texts and fonts to the player's language.</summary>
     public void ChangeLanguage() => Host.Texts.Language = PlayerDataManager.Inst.GetLanguage().ToString();
 }

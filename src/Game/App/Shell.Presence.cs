@@ -2,6 +2,6 @@ namespace Tarnmere.Game.App;
 
 public sealed partial class Shell
 {
-    /// <summary>Whether the game runs as a whole: scenes can also be looked at alone.</summary>
+    /// <summary>Whether a shell exists. Previews and tests can load a scene without one.</summary>
     public static bool IsThere => Instance.HasValue;
 }

@@ -7,7 +7,7 @@ public sealed partial class Shell
 
     Sequence? _restart;
 
-    /// <summary>Ends the game in a moment and starts it again. The caller has saved.</summary>
+    /// <summary>Restarts the process after a short delay. The caller saves first.</summary>
     public void RestartAndroid()
     {
         if (_restart is not { IsRunning: true }) _restart = Node.After(RestartDelay, Host.Restart);

@@ -2,7 +2,6 @@ using DIvaru;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
@@ -11,26 +10,26 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.App;
 
-// From one scene to the next: save, cover the screen, put the new scene in the place of the old one, uncover it.
+// Scene changes: save, cover the screen, replace the scene, uncover.
 public sealed partial class Shell
 {
     const string SceneFolder = "Assets/Scenes/", HomeScene = "ZRHomeScene", MergeScene = "MergeScene";
 
-    /// <summary>How long the new home stands alone before its buttons come in.</summary>
+    /// <summary>Seconds between loading the home scene and opening the home window.</summary>
     const float HomeWindowDelay = 0.2f;
 
     bool openGameFirstEnter = true;
 
     public SceneType CurScene { get; set; }
 
-    /// <summary>Goes to the board. While rewards still fly to their counters nothing happens.</summary>
+    /// <summary>Goes to the merge scene. Ignored while rewards are flying to their counters.</summary>
     public void GoToMerge()
     {
         if (CurScene != SceneType.Merge && !UIManager.Inst.InTplAnimRunning) GoTo(SceneType.Merge);
     }
 
     /// <summary>Goes home; at home it reloads the scene.</summary>
-    /// <param name="direct">Also while rewards fly.</param>
+    /// <param name="direct">Leaves even while rewards are flying.</param>
     public void GoToHome(bool direct)
     {
         // A customer who is being served has paid, but the rewards have not taken off yet.
@@ -39,11 +38,6 @@ public sealed partial class Shell
 
     void GoTo(SceneType scene)
     {
-        if (!HasScene(scene))
-        {
-            Log.Warning($"There is no scene {scene} to go to.");
-            return;
-        }
         PlayerDataManager.Inst.SaveAll();
         UIManager.Inst.ShowLoading(ChangeScene, scene);
     }
@@ -70,8 +64,6 @@ public sealed partial class Shell
         SectionPreload.Run();
     }
 
-    internal static bool HasScene(SceneType scene) => ResourceManager.Inst.CheckIfAddressableResourceExists(AddressOf(scene));
-
     static string AddressOf(SceneType scene) => SceneFolder + (scene == SceneType.Merge ? MergeScene : HomeScene);
 
     IEnumerator<Wait> LoadScene(SceneType scene)
@@ -79,7 +71,7 @@ public sealed partial class Shell
         var before = Host.Scenes.Current;
         yield return Wait.For(Host.Scenes.Load(AddressOf(scene)));
         if (Host.Scenes.Current != before) yield break;
-        // The old scene has stayed. Covered for ever would be worse than where the player was.
+        // The old scene is still loaded: uncover it rather than leave the screen covered.
         Log.Error($"{AddressOf(scene)} could not be loaded.");
         if (CurScene == SceneType.Home) OpenHomeWnd(isFromLogo: false);
         UIManager.Inst.HideLoading();
@@ -88,7 +80,7 @@ public sealed partial class Shell
     void OnSceneLoaded(string name)
     {
         _water?.Destroy();
-        // Only now: until here the old board was still there, and went on with its views and icons.
+        // Not earlier: the old board used its views and icons until now.
         if (CurScene == SceneType.Merge)
         {
             ClearPools();
@@ -140,6 +132,6 @@ public sealed partial class Shell
         UIManager.Inst.HideLoading();
     }
 
-    /// <param name="isFromLogo">Home comes into view for the first time since the start.</param>
+    /// <param name="isFromLogo">True for the first opening of the run.</param>
     internal static void OpenHomeWnd(bool isFromLogo) => UIManager.Inst.TryOpenWnd(WindowType.HomeWnd, UIManager.Inst.MiddleLayer, isFromLogo);
 }

@@ -10,26 +10,26 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.App;
 
-// The start. The logo lets the player in once the content has been checked, and fills its bar while everything is read here.
+// The boot. The logo window admits the player after the content check, and fills its bar while the game loads here.
 public sealed partial class Shell
 {
     static readonly AttrType[] Counters = [AttrType.energy, AttrType.exp, AttrType.gold, AttrType.gem, AttrType.lv];
 
     static readonly Holder<Signal> HomeOpenedSignal = new(static () => new Signal());
 
-    /// <summary>From home on: what may wait must not hold up the first impression.</summary>
+    /// <summary>The delay between loading home and the work that can wait, such as starting analytics.</summary>
     const float QuietSeconds = 2;
 
     bool startInit;
     Node? _water;
 
-    /// <summary>Home has been loaded; the logo may go.</summary>
+    /// <summary>The home scene has loaded, so the logo window may close.</summary>
     public bool LoadHomeOver { get; private set; }
 
     /// <summary>Raised when the logo closes: the player can play. Static, since there is no shell while the saves are out of reach.</summary>
     public static Signal HomeOpened => HomeOpenedSignal.Value;
 
-    /// <summary>Shows the logo and reads the game behind it.</summary>
+    /// <summary>Opens the logo window and starts the boot sequence.</summary>
     internal void Begin()
     {
         var logo = ResourceManager.Inst.LoadAsync<Template>(WindowTypes.AddressOf(WindowType.LogoWnd));
@@ -43,17 +43,17 @@ public sealed partial class Shell
         StartTask(InitAsync(logo)).Failed = Game.TellOfFailedStart;
     }
 
-    /// <summary>Checks the content, and lets the player in when that is done.</summary>
+    /// <summary>Starts the content check, which admits the player when it is done.</summary>
     public void CheckCDN()
     {
         try { ResourceManager.Inst.CheckDownloadCDNFiles(EnterGame); }
         catch (Exception failure) { Game.TellOfFailedStart(failure); }
     }
 
-    /// <summary>The logo's bar has begun to move: the game may be read.</summary>
+    /// <summary>Lets the boot sequence continue. Called when the logo's bar starts.</summary>
     public void StartInit() => startInit = true;
 
-    /// <summary>Half a renewal is a mixture of old and new. Without a network it cannot be finished, so the installed content counts again.</summary>
+    /// <summary>An unfinished content update mixes old and new files. It cannot finish offline, so fall back to the installed content.</summary>
     void ForgetHalfDownloads()
     {
         if (Host.Assets.Renewable is { HasHost: true, IsReachable: false } content && Host.Preferences.GetInt(EntryCheck.UnfinishedCatalogs) > 0)

@@ -1,8 +1,8 @@
 namespace Tarnmere.Game.App;
 
 /// <summary>
-/// The root of the running game. It outlives every scene and runs the tasks that must do so too. Each file of it opens on one
-/// subject: the start, the change of scenes, the screen, the language.
+/// The application root. It outlives every scene and owns the tasks that must too. Its files cover the boot, scene changes, the device and the
+/// language.
 /// </summary>
 public sealed partial class Shell : Component
 {
@@ -14,7 +14,7 @@ public sealed partial class Shell : Component
     /// <summary>The fish or decoration that home offers when it opens; -1 for none. Set from the customer line.</summary>
     public int FromMerge2ShopID { get; set; } = -1;
 
-    /// <summary>While home introduces itself its buttons do nothing. The home window sets and clears it.</summary>
+    /// <summary>Disables the home buttons during home's entrance sequence. The home window sets and clears it.</summary>
     public bool LockHomeUI { get; set; } = true;
 
     protected override void OnCreate() => Instance.Value = this;

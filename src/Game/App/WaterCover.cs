@@ -4,8 +4,8 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.App;
 
-/// <summary>Water that rises over the screen ("star") and runs off again ("end"). As long as it is there no click gets through.</summary>
-/// <param name="layout">Its address. The cover releases that load.</param>
+/// <summary>An overlay of water that covers the screen ("star") and uncovers it ("end"). It blocks all clicks while it exists.</summary>
+/// <param name="layout">The layout's address; the overlay unloads it when destroyed.</param>
 public abstract class WaterCover(string layout) : AssetBehaviour
 {
     protected RigView mSpineAnim = null!;

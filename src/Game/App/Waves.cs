@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.App;
 
-/// <summary>The calm water that is seen until the first window opens.</summary>
+/// <summary>The animated backdrop shown until the first window opens.</summary>
 sealed class Waves : Graphic
 {
     const int Bands = 64;

@@ -5,35 +5,35 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data;
 
-// Which aquariums the player has, which one is shown, and what the home still has to show of them.
+// Unlocked aquariums, the current one, and the queues that the home window drains. The queues are not saved.
 public sealed partial class PlayerDataManager
 {
     const string AquariumScene = "Assets/AddressableAsset/AquariumMap/AquariumMap_{0}/AquariumMap_{0}.prefab";
 
-    /// <summary>From so many finished rounds on a player who missed the story's beginning is led back to it.</summary>
+    /// <summary>From this round on, a player who has not finished the story guide is sent back to the first aquarium.</summary>
     const int RoundsBeforeStory = 4;
 
-    /// <summary>Fish and decorations that have come.</summary>
+    /// <summary>Fish and decorations whose arrival has not been animated yet.</summary>
     public Queue<BuyFishOrDecData> BuyFishIDs { get; } = new();
 
-    /// <summary>Steps at which the shown aquarium looks fuller, with how full it then looks.</summary>
+    /// <summary>Decoration steps that the current aquarium has reached, each with the resulting decoration level.</summary>
     public Queue<(float Prosperity, int Level)> DecorateIDs { get; } = new();
 
-    /// <summary>Conversations, with the prosperity that brought them.</summary>
+    /// <summary>Pending dialogs, each with the prosperity threshold that triggered it.</summary>
     public Queue<(float Prosperity, DialogTableData?[] Lines)> NeedShowDialog { get; } = new();
 
-    /// <summary>Aquariums whose completion was paid.</summary>
+    /// <summary>Aquariums whose completion reward was paid but not shown yet.</summary>
     public List<int> NeedShowRewardAquariumID { get; } = [];
 
-    /// <summary>Aquariums that have opened.</summary>
+    /// <summary>Newly unlocked aquariums.</summary>
     public List<int> NeedShowUnlockQuariumID { get; } = [];
 
-    /// <summary>Fish and decorations that have come to the shop.</summary>
+    /// <summary>Fish and decorations newly unlocked by level.</summary>
     public Queue<int> NeedShowUnlockFishID { get; } = new();
 
     /// <summary>
-    /// The aquarium to show. It is the first one as long as the story waits there to be explained, and when the scene of
-    /// the one that was shown is not on this device.
+    /// Returns the current aquarium. Switches to the first one while the story guide is pending there, or when the current one's scene is not
+    /// installed.
     /// </summary>
     public int GetCurAquariumId()
     {
@@ -45,7 +45,7 @@ public sealed partial class PlayerDataManager
         return mAquariumData.CurrentShowAquariumID;
     }
 
-    /// <summary>Shows another aquarium.</summary>
+    /// <summary>Switches the current aquarium and saves.</summary>
     public void SetCurAquariumId(int id)
     {
         mAquariumData.CurrentShowAquariumID = id;
@@ -57,18 +57,18 @@ public sealed partial class PlayerDataManager
 
     public int GetCurrentAuqariumID() => mAquariumData.CurrentShowAquariumID;
 
-    /// <summary>The aquarium that is shown; null only before the tables are there.</summary>
+    /// <summary>The current aquarium; null only before the tables are loaded.</summary>
     public AquariumData? GetCurrentShowAquariumData() => mAquariumData.GetCurrentAquariumData();
 
     /// <inheritdoc cref="AllAquariumsData.GetAquariumData"/>
     public AquariumData? GetAquariumData(int id) => mAquariumData.GetAquariumData(id);
 
-    /// <summary>The aquarium that opened last.</summary>
+    /// <summary>The most recently unlocked aquarium.</summary>
     public AquariumData? GetNewUnlockedAquariumInfo() => mAquariumData.GetNewUnlockedAquariumData();
 
     public void UnlockNewAquarium(int id) => mAquariumData.UnLockAquarium(id);
 
-    /// <summary>Opens the next aquarium when all others are complete. What made them complete saves it.</summary>
+    /// <summary>Unlocks the next aquarium when all others are complete. The caller saves.</summary>
     public bool CheckUnlockAqurium()
     {
         if (mAquariumData.UnlockNext() is not (> 0 and var next)) return false;

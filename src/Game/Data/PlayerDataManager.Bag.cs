@@ -4,27 +4,27 @@ using Tarnmere.Game.Data.Items;
 
 namespace Tarnmere.Game.Data;
 
-// None of this saves: the bag is saved together with the board, from which its items come and to which they go.
+// Nothing here saves: the bag is saved together with the board.
 public sealed partial class PlayerDataManager
 {
     /// <inheritdoc cref="MergeCoreData.Bag"/>
     public IReadOnlyList<MergeData> GetMergeBagDatas() => mMergeCoreData.Bag;
 
-    /// <summary>How many slots are open.</summary>
+    /// <summary>The number of unlocked slots.</summary>
     public int GetPlayerBagsUnlockCount() => mMergeCoreData.mBagUnLockCount;
 
-    /// <summary>How many of them were bought.</summary>
+    /// <summary>The number of slots bought with gems.</summary>
     public int GetPlayerUnlockBagsByGemTimes() => mMergeCoreData.mUnlockBagSlotByGemTimes;
 
     public bool IsBagFull() => mMergeCoreData.IsBagFull;
 
-    /// <summary>Opens a slot that has been paid.</summary>
+    /// <summary>Unlocks a slot that the caller has charged gems for.</summary>
     public void UnlockBagSlot()
     {
         if (mMergeCoreData.OpenBagSlot()) mMergeCoreData.mUnlockBagSlotByGemTimes++;
     }
 
-    /// <summary>Opens a slot when the level that the player has just reached brings one.</summary>
+    /// <summary>Unlocks a slot if the level just reached grants one.</summary>
     public void TryToUnlockBagSlotByLevel(int level)
     {
         if (GlobalFunc.CanUnlockBagSlotThisLevel(level) && mMergeCoreData.OpenBagSlot()) MessageCenter.Inst.PublishMessage(MessageType.ChangeBag);

@@ -3,13 +3,13 @@ using Tarnmere.Game.Data.Items;
 
 namespace Tarnmere.Game.Data;
 
-// The board between two visits: what lay on it when it was last saved, its cells, locks and cards.
+// The saved state of the main board: items, cells, lock areas and merge cards.
 public sealed partial class PlayerDataManager
 {
-    /// <summary>The items as they were last saved; the board has the present ones while it is open.</summary>
+    /// <summary>The items as last exported; an open board has the current ones.</summary>
     public List<MergeData> GetMergeDatas() => mMergeCoreData.mAllMergeDatas;
 
-    /// <summary>The cells by column and row. A new player's board is laid out now.</summary>
+    /// <summary>The cells by column and row. The first call for a new player loads the initial layout.</summary>
     public SlotData[,] GetSlotsData()
     {
         if (mMergeCoreData.mAllSlotData == null) mMergeCoreData.LayOut(InitialBoard.Load());
@@ -23,14 +23,14 @@ public sealed partial class PlayerDataManager
     /// <summary>The locked areas; null until the board has first been laid out.</summary>
     public List<LockMapInfo>? GetLockMapInfo() => mMergeCoreData.mLockMapInfos;
 
-    /// <summary>Forgets the locks that the player's level has opened.</summary>
+    /// <summary>Removes the lock areas whose level the player has reached.</summary>
     public void RemoveUnLockInfos()
     {
         var level = GetPlayerLevel();
         mMergeCoreData.mLockMapInfos?.RemoveAll(l => l.UnlockLevel <= level);
     }
 
-    /// <summary>The items that wait as cards; the last one comes first.</summary>
+    /// <summary>The item ids of the merge cards; the newest is on top.</summary>
     public Stack<int> GetMergeCards() => mMergeCoreData.mMergeCardDatas;
 
     /// <summary>Whether the player has an item on the board, in the bag or in a maker.</summary>
@@ -46,7 +46,7 @@ public sealed partial class PlayerDataManager
     /// <inheritdoc cref="MergeCoreData.GetScissorsCost"/>
     public int GetUseSicssorsCost() => mMergeCoreData.GetScissorsCost();
 
-    /// <summary>Counts a use of the scissors. It is saved with what was cut and what was paid.</summary>
+    /// <summary>Counts a use of the scissors and saves it together with the cut and its payment.</summary>
     public void AfterUseSicssors()
     {
         mMergeCoreData.CountScissors();

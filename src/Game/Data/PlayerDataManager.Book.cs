@@ -8,11 +8,11 @@ namespace Tarnmere.Game.Data;
 // The collection book. Every change of it is saved at once.
 public sealed partial class PlayerDataManager
 {
-    // Up to these prices an item's gift is gold, or energy; beyond them it is a gem.
-    const int DearestWithGold = 100, DearestWithEnergy = 200;
-    const int MostInGift = 5;
+    // An item's book reward is gold up to the first price, energy up to the second, and a gem above that.
+    const int MaxPriceForGold = 100, MaxPriceForEnergy = 200;
+    const int MaxBookReward = 5;
 
-    /// <summary>Items whose gift has been claimed, but not drawn yet.</summary>
+    /// <summary>Items whose reward has been claimed but not paid yet.</summary>
     readonly HashSet<int> _claimedGifts = [];
 
     /// <summary>The item's <see cref="MergeBookUnlockState"/> as a number.</summary>
@@ -21,13 +21,13 @@ public sealed partial class PlayerDataManager
     /// <summary>Whether the player has ever had the item.</summary>
     public bool IsUnlockInMergeBook(int id) => TableManager.Inst.GetItemInfoByID(id)?.State >= MergeBookUnlockState.Unlock;
 
-    /// <summary>Whether the player has at least seen it.</summary>
+    /// <summary>Whether the player has at least seen the item.</summary>
     public bool IsVisibleInDetailWnd(int id) => TableManager.Inst.GetItemInfoByID(id)?.State >= MergeBookUnlockState.Visible;
 
-    /// <summary>The player sees an item in an order or among rewards.</summary>
+    /// <summary>Marks an item as seen, in an order or among rewards.</summary>
     public void TryVisibleItemInHandBook(int id) => RaiseInBook(id, MergeBookUnlockState.Visible);
 
-    /// <summary>The player has an item. The first time it is presented.</summary>
+    /// <summary>Unlocks an item in the book. The first time, this triggers the new-item window.</summary>
     public void TryUnlockInfoInHandBook(MergeData? item)
     {
         if (item == null || !RaiseInBook(item.ID, MergeBookUnlockState.Unlock)) return;
@@ -35,35 +35,35 @@ public sealed partial class PlayerDataManager
         ItemEvents.Inst.NewItemKnown.Raise(item);
     }
 
-    /// <summary>The same without presenting it. Always true.</summary>
+    /// <summary>Unlocks an item in the book without the new-item window. Always returns true.</summary>
     public bool TryUnlockInfoInHandBook(ItemInfoTableData item)
     {
         RaiseInBook(item.ID, MergeBookUnlockState.Unlock);
         return true;
     }
 
-    /// <summary>Claims the gift of an item that the player has had. Always true; <see cref="GetHandBookRandomReward"/> then pays it, once.</summary>
+    /// <summary>Claims the reward of an unlocked item. Always returns true; <see cref="GetHandBookRandomReward"/> then pays it, once.</summary>
     public bool SetHandBookOpen(ItemInfoTableData item)
     {
         if (mMergeBookData.StateOf(item.ID) == MergeBookUnlockState.Unlock && RaiseInBook(item.ID, MergeBookUnlockState.Open)) _claimedGifts.Add(item.ID);
         return true;
     }
 
-    /// <summary>Draws the gift of an item and gives it to the player.</summary>
+    /// <summary>Draws and grants the book reward of an item.</summary>
     /// <param name="count">0 when there was nothing to claim, as after a double tap.</param>
     public AttrType GetHandBookRandomReward(ItemInfoTableData item, out int count)
     {
-        var gift = item.BuyPrice <= DearestWithGold ? AttrType.gold : item.BuyPrice <= DearestWithEnergy ? AttrType.energy : AttrType.gem;
+        var gift = item.BuyPrice <= MaxPriceForGold ? AttrType.gold : item.BuyPrice <= MaxPriceForEnergy ? AttrType.energy : AttrType.gem;
         count = 0;
         if (!_claimedGifts.Remove(item.ID)) return gift;
-        count = gift == AttrType.gem ? 1 : Chance.Range(1, MostInGift + 1);
+        count = gift == AttrType.gem ? 1 : Chance.Range(1, MaxBookReward + 1);
         AddMoney(count, gift, RefreshUI: false);
-        // In the same frame as the claim, so that neither is ever kept without the other.
+        // In the same frame as the claim, so that both are written as one unit.
         SavePlayerBase();
         return gift;
     }
 
-    /// <summary>Shows the loaded book in the tables.</summary>
+    /// <summary>Copies the loaded states to the item table's rows.</summary>
     public void RefreshHandBookState() => mMergeBookData.ShowAll();
 
     bool RaiseInBook(int id, MergeBookUnlockState state)

@@ -2,21 +2,20 @@ using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Data;
 
-// None of this saves: the item that brings a buff is saved together with it.
+// Nothing here saves: the caller saves the buff together with the item that granted it.
 public sealed partial class PlayerDataManager
 {
     public bool IsInBuff(AttrType type) => mPlayerData.IsInBuff(type);
 
-    /// <summary>When a buff ends; the minimum date when there is none.</summary>
+    /// <summary>When a buff ends; <see cref="DateTime.MinValue"/> when there is none.</summary>
     public DateTime GetBuffOverTime(AttrType type) => mPlayerData.mBuffInfo.GetValueOrDefault(type);
 
-    /// <summary>Starts a buff, or makes a running one last longer.</summary>
+    /// <summary>Starts a buff or extends a running one.</summary>
     public void AddBuff(AttrType buffType, int seconds)
     {
         if (mPlayerData.AddBuff(buffType, seconds)) AddBuffInBag(buffType);
     }
 
-    /// <summary>Ends a buff.</summary>
     public void ClearBuff(AttrType type) => mPlayerData.ClearBuff(type);
 
     public void ClearBuffs()

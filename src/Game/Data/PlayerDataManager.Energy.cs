@@ -5,16 +5,16 @@ namespace Tarnmere.Game.Data;
 
 public sealed partial class PlayerDataManager
 {
-    /// <summary>Raised when energy changes and little is left. An extra customer may then come to the merge scene.</summary>
+    /// <summary>Raised when energy changes to a low value. The merge scene may then add an extra customer.</summary>
     public Signal EnergyIsLow { get; } = new();
 
-    /// <summary>Where energy stops to come back by itself.</summary>
+    /// <summary>The cap up to which energy recovers.</summary>
     public int GetEnergyMaxValue() => mPlayerData.EnergyLimit;
 
-    /// <summary>Adds what came back while the game was closed.</summary>
+    /// <summary>Adds the energy recovered while the game was closed.</summary>
     public void InitFromSave() => mPlayerData.CatchUpEnergy();
 
-    /// <summary>Adds the points that are due. True while more will come.</summary>
+    /// <summary>Adds the points that are due. Returns true while energy is still below the cap.</summary>
     public bool TryRecoverEnergy()
     {
         var due = mPlayerData.DueEnergy();
@@ -22,32 +22,32 @@ public sealed partial class PlayerDataManager
         return GetPlayerMoneyCount(AttrType.energy) < GetEnergyMaxValue();
     }
 
-    /// <summary>When the next point comes back; the minimum date when none will.</summary>
+    /// <summary>When the next point is due; <see cref="DateTime.MinValue"/> when none is pending.</summary>
     public DateTime GetNextRecoverEnergyTime()
     {
-        mPlayerData.AcceptClock();
+        mPlayerData.ClampRecoveryTimer();
         return mPlayerData.NextRecoverEnergy;
     }
 
-    /// <summary>Spends energy, unless it costs nothing at the moment. The caller saves.</summary>
+    /// <summary>Spends energy, unless the free-energy buff is running. The caller saves.</summary>
     public void UseEnergy(int num)
     {
         if (num == 0 || IsInBuff(AttrType.FreeEnergy)) return;
         var before = GetPlayerMoneyCount(AttrType.energy);
         AddMoney(-num, AttrType.energy, RefreshUI: true);
         if (GetPlayerMoneyCount(AttrType.energy) == 0) PublishChange(AttrType.energy, 0, isShownAtOnce: true);
-        // The first point after leaving the limit takes a whole interval.
+        // The first point after dropping below the cap takes a full interval.
         if (before >= GetEnergyMaxValue()) mPlayerData.StartInterval();
     }
 
-    /// <summary>Raises the limit for some days more.</summary>
+    /// <summary>Raises the energy cap, or extends a running raise, by a number of days.</summary>
     public void AddEnergyMax(int day)
     {
         mPlayerData.RaiseEnergyLimit(day);
         PublishChange(AttrType.energy, 0);
     }
 
-    /// <summary>When the raised limit ends; the minimum date when there is none.</summary>
+    /// <summary>When the raised cap ends; <see cref="DateTime.MinValue"/> when there is none.</summary>
     public DateTime GetEnergyMaxTimeEnd() => mPlayerData.EnergyMaxTime;
 
     public void CloseEnergyMax()
@@ -59,7 +59,7 @@ public sealed partial class PlayerDataManager
     /// <inheritdoc cref="Saved.BaseData.EnergyPrice"/>
     public int GetEnergyBuyGemCost() => mPlayerData.EnergyPrice;
 
-    /// <summary>Counts energy that was bought with gems.</summary>
+    /// <summary>Records an energy purchase with gems, which raises the next price.</summary>
     public void AfterBuyEnergyByGem() => mPlayerData.CountEnergyPurchase();
 
     void OnEnergyChanged(int change)

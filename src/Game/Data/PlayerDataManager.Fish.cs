@@ -5,20 +5,19 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data;
 
-// Fish and decorations come and go. What is paid and what it is paid for are saved in the same frame, so that neither is
-// ever kept without the other.
+// Buying, selling and storing fish and decorations. A payment and its goods are saved in the same frame, as one unit.
 public sealed partial class PlayerDataManager
 {
     /// <inheritdoc cref="AquariumData.IsFish"/>
     public bool IsFish(int id) => AquariumData.IsFish(id);
 
-    /// <summary>Whether a fish or decoration can be drawn on this device.</summary>
+    /// <summary>Whether the rig of a fish or decoration is installed.</summary>
     public bool HasFishDecAsset(int id) =>
         ResourceManager.Inst.CheckIfAddressableResourceExists(string.Format(ResourceManager.commonSpineFishDecSkeletonPath, id, id));
 
-    /// <summary>Places a fish or decoration: a stored one, or a new one with the experience and energy that it brings.</summary>
-    /// <param name="gold">What a new one changes the player's gold by: the price below 0, or 0 for a gift.</param>
-    /// <returns>The number of a decoration's place; 0 for a fish, and when the player does not have the aquarium.</returns>
+    /// <summary>Places a fish or decoration: one from the inventory, or a new one with the experience and energy that it grants.</summary>
+    /// <param name="gold">Gold added for a new one: the negative price, or 0 for a reward.</param>
+    /// <returns>A decoration's placement index; 0 for a fish or a locked aquarium.</returns>
     public int GetFishOrDecDataChange(int aquariumId, int id, int gold, bool fromInventory)
     {
         if (GetAquariumData(aquariumId) == null || TableManager.Inst.GetFishData(id) is not { } row) return 0;
@@ -34,7 +33,7 @@ public sealed partial class PlayerDataManager
         return place;
     }
 
-    /// <summary>The experience of all that has yet to arrive at home, for the caller to show now. It will not fly again there.</summary>
+    /// <summary>Takes the experience out of the pending arrivals, for the caller to show now; home will not show it again.</summary>
     public int TakeExperienceOfWaitingFish()
     {
         var experience = BuyFishIDs.Sum(static bought => bought.expNum);
@@ -42,7 +41,7 @@ public sealed partial class PlayerDataManager
         return experience;
     }
 
-    /// <summary>Puts a fish or decoration into an aquarium, for nothing.</summary>
+    /// <summary>Adds a fish or decoration to an aquarium, without payment or experience.</summary>
     /// <inheritdoc cref="GetFishOrDecDataChange" path="/returns"/>
     public int AddAquariumData(int aquariumId, int id)
     {
@@ -54,7 +53,7 @@ public sealed partial class PlayerDataManager
         return place;
     }
 
-    /// <summary>Takes a fish out of an aquarium. False when it is not there.</summary>
+    /// <summary>Removes a fish from an aquarium. Returns false when it is not there.</summary>
     public bool RemoveAquariumFishData(int aquariumId, int id)
     {
         if (GetAquariumData(aquariumId)?.RemoveFish(id) != true) return false;
@@ -62,7 +61,7 @@ public sealed partial class PlayerDataManager
         return true;
     }
 
-    /// <summary>Takes the decoration from a place. False when nothing stands there.</summary>
+    /// <summary>Removes the decoration with a placement index. Returns false when there is none.</summary>
     public bool RemoveAquariumDecData(int aquariumId, int place)
     {
         if (GetAquariumData(aquariumId)?.RemoveDec(place) != true) return false;
@@ -70,36 +69,36 @@ public sealed partial class PlayerDataManager
         return true;
     }
 
-    /// <summary>Sells a fish, or the decoration of a place, from the shown aquarium. A second tap finds nothing and is paid nothing.</summary>
+    /// <summary>Sells a fish or decoration of the current aquarium. Pays nothing when it is already gone, as after a double tap.</summary>
     public void SellFishOrDecData(int id, int place, int gold)
     {
         if (IsFish(id) ? RemoveAquariumFishData(GetCurrentAuqariumID(), id) : RemoveShownDec(id, place)) AddMoney(gold, AttrType.gold, RefreshUI: false);
     }
 
-    /// <summary>Stores a fish of the shown aquarium.</summary>
+    /// <summary>Moves a fish from the current aquarium to the inventory.</summary>
     public void MoveFishToInventory(int id)
     {
         if (RemoveAquariumFishData(GetCurrentAuqariumID(), id)) AddInventoryFisnOrDec(id);
     }
 
-    /// <summary>Stores a decoration of the shown aquarium.</summary>
+    /// <summary>Moves a decoration from the current aquarium to the inventory.</summary>
     public void MoveDecToInventory(int id, int place)
     {
         if (RemoveShownDec(id, place)) AddInventoryFisnOrDec(id);
     }
 
-    /// <summary>Stores one more. What it came from saves it.</summary>
+    /// <summary>Adds one to the inventory. The caller saves.</summary>
     public void AddInventoryFisnOrDec(int id) => mAquariumData.Store(id);
 
-    /// <summary>Takes one from what is stored.</summary>
+    /// <summary>Removes one from the inventory. The caller saves.</summary>
     public void RemoveFishInventoryFisnOrDecc(int id) => mAquariumData.TakeStored(id);
 
     public int GetInventoryNum(int id) => mAquariumData.m_pInventoryDic.GetValueOrDefault(id);
 
-    /// <summary>What is stored, and how many of it.</summary>
+    /// <summary>The inventory's counts by id.</summary>
     public IReadOnlyDictionary<int, int> GetInventoryDic() => Known(mAquariumData.m_pInventoryDic, static f => f.Key);
 
-    /// <summary>How many there are of each fish; null for an aquarium that the player does not have.</summary>
+    /// <summary>The fish counts by id; null for a locked aquarium.</summary>
     public IReadOnlyDictionary<int, int>? GetAquariumAllFishDic(int aquariumId)
     {
         if (GetAquariumData(aquariumId) is not { } aquarium) return null;
@@ -107,17 +106,17 @@ public sealed partial class PlayerDataManager
         return Known(aquarium.m_pFishDic, static f => f.Key);
     }
 
-    /// <summary>The decorations by the numbers of their places, likewise.</summary>
+    /// <summary>The decorations by placement index; null for a locked aquarium.</summary>
     public IReadOnlyDictionary<int, DecData>? GetAquariumAllDecDic(int aquariumId) =>
         GetAquariumData(aquariumId) is { } aquarium ? Known(aquarium.m_pDecDic, static d => d.Value.m_nId) : null;
 
-    /// <summary>A decoration of the shown aquarium, or null.</summary>
+    /// <summary>A decoration of the current aquarium, or null.</summary>
     public DecData? GetCurAquariumDecDataOfIndex(int place) => GetCurrentShowAquariumData()?.GetDecData(place);
 
-    /// <summary>False, too, when something else stands there: aquariums number their places alike, and another one may be shown by now.</summary>
+    /// <summary>Checks the id as well: placement indexes repeat between aquariums, and the current one may have changed.</summary>
     bool RemoveShownDec(int id, int place) => GetCurAquariumDecDataOfIndex(place)?.m_nId == id && RemoveAquariumDecData(GetCurrentAuqariumID(), place);
 
-    /// <summary>What is in no table any more stays in the save, but is not shown.</summary>
+    /// <summary>Filters out ids that are missing from the table. They stay in the save.</summary>
     static Dictionary<int, T> Known<T>(Dictionary<int, T> all, Func<KeyValuePair<int, T>, int> idOf) =>
         all.Any(e => TableManager.Inst.GetFishData(idOf(e)) == null) ? all.Where(e => TableManager.Inst.GetFishData(idOf(e)) != null).ToDictionary() : all;
 }

@@ -6,21 +6,21 @@ namespace Tarnmere.Game.Data;
 
 public sealed partial class PlayerDataManager
 {
-    /// <summary>Packs that wait to be shown, in the order in which they came.</summary>
+    /// <summary>Packs queued for their pop-up, oldest first.</summary>
     readonly List<int> needShowGiftPackIds = [];
 
-    /// <summary>When packs were last looked for.</summary>
+    /// <summary>When <see cref="TryOpenAllGiftPack"/> last ran.</summary>
     DateTime lastTime;
     bool GiftPackIsFirstLoginInDay = true;
 
-    /// <summary>Opens every pack whose turn has come.</summary>
+    /// <summary>Opens the next pack of every group that has one due.</summary>
     public void TryOpenAllGiftPack()
     {
         lastTime = Time.Now;
         foreach (var (type, _) in TableManager.Inst.mGiftPackGroupTable ?? []) GetGiftPackGroup(type).TryOpenNextGiftPack();
     }
 
-    /// <summary>Lets the clock close packs, and look for new ones each day.</summary>
+    /// <summary>Registers with the one-second clock, which closes expired packs and opens new ones each day.</summary>
     public void OpenAllGiftPackCountdown()
     {
         TimerMgr.Inst.m_pClockTimer -= OnClockUpdate;
@@ -33,8 +33,8 @@ public sealed partial class PlayerDataManager
         if (lastTime.Date != Time.Now.Date) TryOpenAllGiftPack();
     }
 
-    /// <summary>Gives what a pack holds, and closes it. False when nothing was due.</summary>
-    /// <param name="part">The half of a pack that comes in two: 0 or 1.</param>
+    /// <summary>Grants a pack's rewards and closes it. Returns false when there was nothing to claim.</summary>
+    /// <param name="part">Which half of a two-part pack: 0 or 1.</param>
     public bool GetGiftPackReward(int id, int part)
     {
         if (TableManager.Inst.GetGiftPackData(id) is not { } row) return false;
@@ -61,7 +61,7 @@ public sealed partial class PlayerDataManager
         if (GetGiftPackGroup(type) is { OpenPack: { } pack } group) group.CloseGiftPack(pack.ID);
     }
 
-    /// <summary>The open pack of a group and when it ends. Without one: false, -1 and the minimum date.</summary>
+    /// <summary>Gets a group's open pack and its end time. Returns false, with id -1, when there is none.</summary>
     public bool GetOpenGiftPackData(int type, out int id, out DateTime end)
     {
         var pack = GetGiftPackGroup(type).OpenPack;
@@ -71,7 +71,7 @@ public sealed partial class PlayerDataManager
 
     public bool TryOpenGiftPack(int type) => GetGiftPackGroup(type).TryOpenGiftPackGroup();
 
-    /// <summary>The number if it names a group, else 0.</summary>
+    /// <summary>Returns the number if it is a <see cref="GiftPackType"/>, otherwise 0.</summary>
     public int GetGiftPackType(int type) => Enum.IsDefined((GiftPackType)type) ? type : 0;
 
     /// <inheritdoc cref="GiftPackGroupData.CanGetReward"/>
@@ -84,7 +84,7 @@ public sealed partial class PlayerDataManager
 
     public void RemoveNeedShowGiftPack(int id) => needShowGiftPackIds.Remove(id);
 
-    /// <summary>The open packs that show themselves on the first visit of a day.</summary>
+    /// <summary>The open packs that may pop up on the first visit of a day.</summary>
     public List<int> GetLoginOpenGiftPackIDs()
     {
         var ids = new List<int>();
@@ -93,7 +93,7 @@ public sealed partial class PlayerDataManager
         return ids;
     }
 
-    /// <summary>The pack to show next: on the first visit of a day any open one, then those that have just come.</summary>
+    /// <summary>Gets the pack to pop up next: a random open one on the first visit of a day, then the newly opened ones.</summary>
     public bool TryGetNeedShowGiftPackID(out int id)
     {
         var isFirstQuestion = GiftPackIsFirstLoginInDay;

@@ -4,13 +4,13 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data;
 
-// What the player has been shown. Each hint comes a few times at most.
+// Tutorial progress, and how often each hint has been shown.
 public sealed partial class PlayerDataManager
 {
-    /// <summary>Orders after which the first customers no longer count as a lesson.</summary>
-    const int LessonsOfOrders = 3;
+    /// <summary>The number of rounds that belong to the tutorial.</summary>
+    const int TutorialRounds = 3;
 
-    /// <summary>Conversations that the home will show, one after another.</summary>
+    /// <summary>Guide dialogs queued for the home window.</summary>
     public Queue<DialogTableData?[]> guideDialogQueue { get; } = new();
 
     /// <summary>The current tutorial step. The caller saves after a change.</summary>
@@ -22,7 +22,7 @@ public sealed partial class PlayerDataManager
     /// <summary>Whether a chain of the forced tutorial has begun and not ended.</summary>
     public bool IsInForceGuide() => ForceGuideStep is not (ForceGuideStep.Over or ForceGuideStep.AllOver or ForceGuideStep.FinalOver);
 
-    /// <summary>The player has done what the tutorial asked for. Every advance is saved, together with the board.</summary>
+    /// <summary>Advances the forced tutorial by one step and saves it together with the board.</summary>
     public void NextForceGuide()
     {
         if (ForceGuideStep >= ForceGuideStep.FinalOver) return;
@@ -32,7 +32,7 @@ public sealed partial class PlayerDataManager
         SavePlayerBase();
     }
 
-    /// <summary>For sample players and tests: the forced tutorial and the hints at free uses lie behind the player. Does not save.</summary>
+    /// <summary>For data sets and tests: marks the forced tutorial and the free-use hints as done. Does not save.</summary>
     public void SkipTutorial()
     {
         ForceGuideStep = ForceGuideStep.FinalOver;
@@ -42,7 +42,7 @@ public sealed partial class PlayerDataManager
     /// <summary>Whether all of these hints have been shown.</summary>
     public bool HasOnceGuideFlag(OnceGuideFlag tag) => mPlayerData.mOnceGuideFlag.HasFlag(tag);
 
-    /// <param name="tag">False: they may be shown again.</param>
+    /// <param name="tag">False clears the flags, so that the hints can be shown again.</param>
     public void SetOnceGuideFlag(OnceGuideFlag flag, bool tag)
     {
         if (tag) mPlayerData.mOnceGuideFlag |= flag;
@@ -56,7 +56,7 @@ public sealed partial class PlayerDataManager
     public bool HasGuideBuyEnergyToday() => Days.IsToday(mPlayerData.mLastGetEnergyGuideTime);
     public void AfterShowGuideBuyEnergy() => mPlayerData.mLastGetEnergyGuideTime = Time.Now;
 
-    /// <summary>Whether the player was reminded of the bag often enough today.</summary>
+    /// <summary>Whether the drag-to-bag hint has reached today's limit.</summary>
     public bool HasGuideDrag2BagEnough() =>
         mPlayerData.mGuideDragToBag is { Count: >= ConstData.kGuideDrag2BagTimesOneDay } times && Days.IsToday(times.Peek());
 
@@ -67,7 +67,7 @@ public sealed partial class PlayerDataManager
         while (times.Count > ConstData.kGuideDrag2BagTimesOneDay) times.Dequeue();
     }
 
-    /// <summary>How often the free use of a help was pointed out.</summary>
+    /// <summary>How often the free-use hint of this kind has been shown.</summary>
     public int GetHasGuideTimes(RVType type) => mPlayerData.mHasGuideTimes.GetValueOrDefault(type);
 
     public void AfterFreeGuide(RVType type)
@@ -76,12 +76,12 @@ public sealed partial class PlayerDataManager
         SavePlayerBase();
     }
 
-    /// <summary>Has the home show a conversation.</summary>
+    /// <summary>Queues a dialog for the home window.</summary>
     public void ShowGuideDialog(int id)
     {
         if (TableManager.Inst.GetDialogGroupData(id) is { } lines) guideDialogQueue.Enqueue(lines);
     }
 
-    /// <summary>Whether the first orders still explain themselves.</summary>
-    public bool InGuideTask() => mMergeCoreData.mCompeleteTaskCount < LessonsOfOrders;
+    /// <summary>Whether the player is still in the tutorial rounds.</summary>
+    public bool InGuideTask() => mMergeCoreData.mCompeleteTaskCount < TutorialRounds;
 }

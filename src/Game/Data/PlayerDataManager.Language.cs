@@ -14,6 +14,7 @@ public sealed partial class PlayerDataManager
         if (mPlayerData.mCurLanguage == lan) return;
         mPlayerData.mCurLanguage = lan;
         BaseData.SetLanguagePreference(lan);
+        SavePlayerBase();
         Shell.inst.ChangeLanguage();
         MessageCenter.Inst.PublishMessage(MessageType.ChangeLanguage);
     }

@@ -8,20 +8,18 @@ namespace Tarnmere.Game.Data;
 
 public sealed partial class PlayerDataManager
 {
-    /// <summary>From this level on the game offers its renewable content.</summary>
-    const int LevelOfContent = 20;
+    /// <summary>The level at which a player without the downloadable content is asked again to restart.</summary>
+    const int RestartPromptLevel = 20;
 
-    /// <summary>
-    /// Raised for each level that the player reaches. The interface then blocks other clicks until it has celebrated the level.
-    /// </summary>
+    /// <summary>Raised for each level reached. The top bar then blocks clicks until the level-up window opens.</summary>
     public Signal<int> LevelReached { get; } = new();
 
-    /// <summary>The home may offer the renewable content.</summary>
+    /// <summary>The home window should offer a restart if the downloadable content is missing.</summary>
     public bool needPopCDN = true;
 
     public int GetPlayerLevel() => GetPlayerMoneyCount(AttrType.lv);
 
-    /// <summary>Turns experience into as many levels as it is enough for.</summary>
+    /// <summary>Converts experience into levels, several at once if there is enough.</summary>
     void LevelUp()
     {
         var tables = TableManager.Inst;
@@ -49,13 +47,13 @@ public sealed partial class PlayerDataManager
         TryToUnlockBagSlotByLevel(level);
         CheckNeedCDN();
         mActivityGroupData.CheckActivityState();
-        if (level == LevelOfContent && !ResourceManager.Inst.UseCDN) needPopCDN = true;
+        if (level == RestartPromptLevel && !ResourceManager.Inst.UseCDN) needPopCDN = true;
         GetUnlockFish();
         TryOpenAllGiftPack();
         CheckShowEvaluate();
     }
 
-    /// <summary>Notes that the player has come so far that the renewable content is needed.</summary>
+    /// <summary>Marks the downloadable content as required once the player's level needs it.</summary>
     public void CheckNeedCDN()
     {
         if (GetPlayerLevel() >= Core.ConstData.kCDNLevel && !ResourceManager.Inst.NeedCDN) ResourceManager.Inst.NeedCDN = true;

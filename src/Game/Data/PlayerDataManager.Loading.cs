@@ -12,20 +12,17 @@ namespace Tarnmere.Game.Data;
 
 public sealed partial class PlayerDataManager
 {
-    /// <summary>Levels up to this one have been celebrated.</summary>
+    /// <summary>The highest level whose level-up window has been shown.</summary>
     public int mHasShowLevelUpLevel;
 
-    /// <summary>
-    /// Reads all progress, once the tables are loaded. A section that cannot be understood is reset; the save folder
-    /// lists the damaged files for a notice.
-    /// </summary>
+    /// <summary>Loads all sections; call it after the tables. An unreadable section is reset, and the save folder lists it as damaged for a notice.</summary>
     public void LoadData()
     {
         var host = Host.Current;
         host.ClockGuard ??= new SetBackGuard(host.Clock, host.Preferences);
         foreach (var section in Enum.GetValues<PlayerSaveDataEnum>()) Load(section);
         OnLoadDataComplete();
-        SaveWhenThePlayerLeaves();
+        SaveOnFocusLossAndQuit();
         // The first save is by far the slowest; here the logo hides it.
         SaveAll();
     }
@@ -35,7 +32,7 @@ public sealed partial class PlayerDataManager
         switch (section)
         {
             case PlayerSaveDataEnum.PlayerBaseData:
-                mPlayerData = Files.Read<BaseData>(section) ?? BeginBaseData();
+                mPlayerData = Files.Read<BaseData>(section) ?? CreateBaseData();
                 break;
             case PlayerSaveDataEnum.MergeCoreData: mMergeCoreData = Files.Read<MergeCoreData>(section) ?? new MergeCoreData(); break;
             case PlayerSaveDataEnum.MergeBookData: mMergeBookData = Files.Read<MergeBookData>(section) ?? new MergeBookData(); break;
@@ -51,13 +48,13 @@ public sealed partial class PlayerDataManager
         }
     }
 
-    BaseData BeginBaseData()
+    BaseData CreateBaseData()
     {
         mHasShowLevelUpLevel = 1;
         return BaseData.CreateFresh();
     }
 
-    static void SaveWhenThePlayerLeaves()
+    static void SaveOnFocusLossAndQuit()
     {
         var host = Host.Current;
         host.Backend.FocusChanged += static hasFocus =>
@@ -67,7 +64,7 @@ public sealed partial class PlayerDataManager
         host.Quitting.Listen(static () =>
         {
             Inst.SaveAll();
-            // Now, while the boards still exist.
+            // Flush now, while the boards still exist.
             Host.Current.Saves.Flush();
         });
     }

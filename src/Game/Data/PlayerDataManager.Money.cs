@@ -4,7 +4,7 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data;
 
-// The player's counters. Nothing here saves: what a payment is for is saved together with it.
+// The player's counters. Nothing here saves: the caller saves a payment together with what it buys.
 public sealed partial class PlayerDataManager
 {
     public int GetPlayerMoneyCount(AttrType type) => mPlayerData.mPlayerMoney.GetValueOrDefault(type);
@@ -18,7 +18,7 @@ public sealed partial class PlayerDataManager
         if (RefreshUI) PublishChange(attr, addNum);
     }
 
-    /// <summary>Pays with gold, or tells the player that there is too little.</summary>
+    /// <summary>Spends gold, or shows a toast and returns false when there is too little.</summary>
     public bool TryCostGold(int price)
     {
         if (GetPlayerMoneyCount(AttrType.gold) < price)
@@ -30,7 +30,7 @@ public sealed partial class PlayerDataManager
         return true;
     }
 
-    /// <summary>Pays with gems, or tells the player that there are too few and leads to where there are more.</summary>
+    /// <summary>Spends gems, or shows a toast, starts the gem pop-up queue and returns false when there are too few.</summary>
     public bool TryCostGem(int price)
     {
         if (GetPlayerMoneyCount(AttrType.gem) >= price)
@@ -45,7 +45,7 @@ public sealed partial class PlayerDataManager
         return false;
     }
 
-    /// <param name="isShownAtOnce">The counter waits for no flight of icons.</param>
+    /// <param name="isShownAtOnce">The counter updates at once instead of waiting for flying icons.</param>
     internal static void PublishChange(AttrType attr, int change, bool isShownAtOnce = false)
     {
         var data = MessageDataPool<AttrChangedMessageData>.Inst.Get();

@@ -1,29 +1,29 @@
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.GiftPacks;
-using Tarnmere.Game.Data.Offers;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Shop.Gems;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data;
 
-// When energy or gems run out, the player is offered a few things one after another: each window that closes asks for the next.
+// The pop-up queues that start when energy or gems run out. Each window of a queue requests the next step when it closes.
 public sealed partial class PlayerDataManager
 {
-    const int OffersADay = 5;
+    const int MaxOffersPerDay = 5;
 
-    /// <summary>Offers of energy go on when the present window closes.</summary>
+    /// <summary>Whether the energy pop-up queue is running.</summary>
     public bool NeedPopEnergyQueue { get; private set; }
 
-    /// <summary>The same for gems.</summary>
+    /// <summary>Whether the gem pop-up queue is running.</summary>
     public bool NeedPopGemQueue { get; private set; }
 
-    // How far each row of offers has come, and the group of packs that it offered last.
+    // The step of each queue, and the gift-pack type that it offered last.
     int OpenEnergyIndex, OpenGemIndex, mPopEnergyType, mPopGemType;
 
-    /// <summary>Asked whether energy for nothing can be pointed out, which is then done. The guide sets it.</summary>
+    /// <summary>Shows the free-energy hint if it can, and returns whether it did. Set by the guide manager.</summary>
     public Func<bool>? FreeEnergyHint { get; set; }
 
-    /// <param name="afterClose">A window of the row has closed. False: the row begins, since energy ran out.</param>
+    /// <param name="afterClose">True continues the queue after one of its windows closed; false starts it.</param>
     public void TryOpenEnergyWnd(bool afterClose)
     {
         if (!afterClose) (NeedPopEnergyQueue, OpenEnergyIndex) = (true, 0);
@@ -36,7 +36,7 @@ public sealed partial class PlayerDataManager
             OpenEnergyIndex = 1;
             OfferWindow(WindowType.GetEnergyWnd);
         }
-        else if (OpenEnergyIndex < 2 && data.mLastPopEnergyTimes < OffersADay && GetPopEnergyGiftPack(out var pack))
+        else if (OpenEnergyIndex < 2 && data.mLastPopEnergyTimes < MaxOffersPerDay && GetPopEnergyGiftPack(out var pack))
         {
             OpenEnergyIndex = 2;
             data.mLastPopEnergyGiftPackClock = Time.Now.Date;
@@ -52,7 +52,7 @@ public sealed partial class PlayerDataManager
         else NeedPopEnergyQueue = false;
     }
 
-    /// <param name="afterClose">A window of the row has closed. False: the row begins, since gems ran out.</param>
+    /// <param name="afterClose">True continues the queue after one of its windows closed; false starts it.</param>
     public void TryOpenGemWnd(bool afterClose)
     {
         if (!afterClose) (NeedPopGemQueue, OpenGemIndex) = (true, 0);
@@ -60,7 +60,7 @@ public sealed partial class PlayerDataManager
         var data = mPlayerData;
         if (!Days.IsToday(data.mLastPopGemGiftPackClock)) data.mLastPopGemTimes = 0;
 
-        if (OpenGemIndex <= 0 && data.mLastPopGemTimes < OffersADay && GetPopGemGiftPack(out var pack))
+        if (OpenGemIndex <= 0 && data.mLastPopGemTimes < MaxOffersPerDay && GetPopGemGiftPack(out var pack))
         {
             OpenGemIndex = 1;
             data.mLastPopGemGiftPackClock = Time.Now.Date;
@@ -71,7 +71,7 @@ public sealed partial class PlayerDataManager
         if (OpenGemIndex < 2)
         {
             OpenGemIndex = 2;
-            if (!UIManager.Inst.IsWndOpen(WindowType.GemShopWnd)) OfferWindow(WindowType.GemShopWnd, (Action<IGemShop>)(static shop => shop.LocateToBot()));
+            if (!UIManager.Inst.IsWndOpen(WindowType.GemShopWnd)) OfferWindow(WindowType.GemShopWnd, (Action<GemShopWnd>)(static shop => shop.LocateToBot()));
         }
         NeedPopGemQueue = false;
     }
@@ -79,14 +79,14 @@ public sealed partial class PlayerDataManager
     public void ClosePopEnergyQueue() => NeedPopEnergyQueue = false;
     public void ClosePopGemQueue() => NeedPopGemQueue = false;
 
-    /// <summary>The next open pack that helps with energy; -1 for none.</summary>
+    /// <summary>Finds the next open pack to offer when energy runs out; the id is -1 for none.</summary>
     public bool GetPopEnergyGiftPack(out int id) => FindPack(ref mPopEnergyType, static r => r.NeedEnergPop == 1, out id);
 
-    /// <summary>The next open pack that helps with gems; -1 for none.</summary>
+    /// <summary>Finds the next open pack to offer when gems run out; the id is -1 for none.</summary>
     public bool GetPopGemGiftPack(out int id) => FindPack(ref mPopGemType, static r => r.NeedGemPop == 1, out id);
 
     /// <summary>Opens the window that shows a gift pack.</summary>
-    /// <param name="auto">It waits until other windows are done.</param>
+    /// <param name="auto">Queues the window instead of opening it at once.</param>
     public void OpenGiftPackWnd(int id, bool auto)
     {
         if (TableManager.Inst.GetGiftPackData(id) is not { } pack || WindowOf(pack) is not { } window) return;
@@ -94,7 +94,7 @@ public sealed partial class PlayerDataManager
         else UIManager.Inst.OpenWnd(window, UIManager.Inst.MiddleLayer, pack);
     }
 
-    /// <summary>Null while the content that it needs is not there.</summary>
+    /// <summary>Null when the window needs downloadable content that is not in use.</summary>
     static WindowType? WindowOf(GiftPackTableData pack) => (GiftPackType)pack.Type switch
     {
         >= GiftPackType.NoviceGiftPack and <= GiftPackType.GiftSix => WindowType.GiftPackWnd,
@@ -104,7 +104,7 @@ public sealed partial class PlayerDataManager
         _ => WindowType.ActivityGiftPackWnd,
     };
 
-    /// <summary>Goes round the groups of packs, beginning behind the one that had its turn last.</summary>
+    /// <summary>Cycles through the gift-pack types, starting after the one offered last.</summary>
     bool FindPack(ref int type, Func<GiftPackTableData, bool> helps, out int id)
     {
         var last = type;

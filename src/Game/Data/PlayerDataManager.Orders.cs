@@ -7,23 +7,22 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data;
 
-// The orders of the customers come in rounds. Beside those of the round there may be extra ones, which pay a little gold,
-// and one of a customer who waits only so long.
+// Orders come in rounds. Besides a round's orders, the line can hold extra orders, which pay a little gold, and one timed order.
 public sealed partial class PlayerDataManager
 {
-    /// <summary>So many extra visits within <see cref="ExtraPause"/> are enough.</summary>
-    const int ExtraVisits = 5;
-    const int LowestGoldOfRealOrder = 41;
+    /// <summary>This many extra orders within <see cref="ExtraOrderWindow"/> start the cool-down.</summary>
+    const int ExtraOrderLimit = 5;
+    const int ExtraOrderGoldLimit = 41;
     const float ChanceOfOneExtra = 0.7f;
-    static readonly TimeSpan ExtraPause = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan ExtraOrderWindow = TimeSpan.FromMinutes(10);
 
     /// <summary>
-    /// Raised with the number of a finished round, after its reward has been paid. The interface then keeps other
-    /// clicks away until it has shown that reward.
+    /// Raised with the number of a finished round after its reward has been paid. The customer line then blocks clicks until the reward is
+    /// shown.
     /// </summary>
     public Signal<int> RoundFinished { get; } = new();
 
-    /// <summary>Whether a bingo card with open cells stands in for the round's customers.</summary>
+    /// <summary>Whether an unfinished bingo card replaces the round's customers.</summary>
     public bool InBingoGame => mBingoData.mInBingoGame && !mBingoData.CheckAllBingo();
 
     /// <summary>Whether a bingo card follows the round that has just ended.</summary>
@@ -46,13 +45,13 @@ public sealed partial class PlayerDataManager
     public int GetCurrentTaskRound() => mMergeCoreData.mCurTaskRound;
     public void SetCurrentTaskRound(int round) => mMergeCoreData.mCurTaskRound = round;
 
-    /// <summary>What the end of the round brings; null for nothing.</summary>
+    /// <summary>The reward for finishing the current round; null for none.</summary>
     public SerializeVector2[]? GetCurrentTaskReward() => mMergeCoreData.mCurTaskRewards;
     public void SetCurrentTaskReward(SerializeVector2[]? rewards) => mMergeCoreData.mCurTaskRewards = rewards;
 
     public int GetHighestTaskRound() => mMergeCoreData.mHighestTaskRound;
 
-    /// <summary>The rounds that should not come again soon, oldest first.</summary>
+    /// <summary>Recently used rounds, oldest first. The choice of the next round avoids them.</summary>
     public Queue<int> GetOverTaskRound() => mMergeCoreData.OverTaskRecord;
 
     /// <summary>Begins a round: appends its orders to those that are left, and returns the whole list.</summary>
@@ -87,28 +86,28 @@ public sealed partial class PlayerDataManager
         return AddPlayerTasksData(orders);
     }
 
-    /// <summary>Whether an order is small enough for an extra visit: it gives no things, and not much gold.</summary>
+    /// <summary>Whether a row can serve as an extra order: it pays only attributes, among them a little gold.</summary>
     public bool EnableBeExtraOrder(TaskTableData? order)
     {
         if (order?.Rewards is not { } rewards) return false;
         return Array.TrueForAll(rewards, static r => r.x <= ConstData.kAttrMaxID)
-            && Array.Exists(rewards, static r => r is { x: (int)AttrType.gold, y: < LowestGoldOfRealOrder });
+            && Array.Exists(rewards, static r => r is { x: (int)AttrType.gold, y: < ExtraOrderGoldLimit });
     }
 
     public void AfterGenerateExtraOrder()
     {
         var times = mMergeCoreData.ExtraTimeQueue;
         times.Enqueue(Time.Now);
-        while (times.Count > ExtraVisits) times.Dequeue();
+        while (times.Count > ExtraOrderLimit) times.Dequeue();
     }
 
-    /// <summary>Whether extra visits came so fast that the next one has to wait.</summary>
+    /// <summary>Whether extra orders are in their cool-down.</summary>
     public bool IsGenerateExtraOrderCD()
     {
-        if (mMergeCoreData.ExtraTimeQueue is not { Count: >= ExtraVisits } times) return false;
+        if (mMergeCoreData.ExtraTimeQueue is not { Count: >= ExtraOrderLimit } times) return false;
         var passed = Time.Now - times.Peek();
-        // A visit that lies ahead tells of a clock that was set back, not of a pause.
-        return passed >= TimeSpan.Zero && passed < ExtraPause;
+        // A time in the future means that the clock was set back, and starts no cool-down.
+        return passed >= TimeSpan.Zero && passed < ExtraOrderWindow;
     }
 
     /// <summary>Pays for a round whose last order was served, and chooses the next one.</summary>
@@ -127,7 +126,7 @@ public sealed partial class PlayerDataManager
         RoundFinished.Raise(round);
     }
 
-    /// <summary>Adds the order of a customer who waits two hours, in front of all others. Null when there is no such order.</summary>
+    /// <summary>Inserts the timed order at the front of the line and saves. Returns null for an unknown task id.</summary>
     public TaskOnTime? AddOnTimeTask(int id)
     {
         if (TableManager.Inst.GetTaskByID(id) is not { } row) return null;
@@ -147,7 +146,7 @@ public sealed partial class PlayerDataManager
         if (mMergeCoreData.mTaskDatas.Exists(static o => o == null || MergeHelper.IsRandom(o.PersonImg))
             || MergeHelper.CheckErrorOrderInPlayerTasks(out _))
             ResetCurrectTaskData();
-        // After the clock was set back nobody waits longer than from now on.
+        // Clamp the deadline in case the clock was set back.
         var latest = Time.Now.AddHours(ConstData.kOnTimeTaskDuringHours);
         if (GetOnTimeTask() is { } waiting && waiting.OverTime > latest) waiting.OverTime = latest;
     }

@@ -5,16 +5,16 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data;
 
-// What the player can get at, seen from the generators that the book knows. Orders and offers draw from it.
+// The chains that the player can reach with the generators unlocked in the book. Orders and shop offers draw from them.
 public sealed partial class PlayerDataManager
 {
     /// <summary>Offers show no generator or maker above this level.</summary>
     const int HighestOffered = 3;
 
-    /// <summary>Chains of the generators that the player has and that work.</summary>
+    /// <summary>Merge types of the unlocked generators that can be used.</summary>
     public readonly List<int> UnLockGenType = [];
 
-    /// <summary>Chains of the ingredients that those lead to.</summary>
+    /// <summary>Merge types of the ordinary items reachable from those generators.</summary>
     public readonly List<int> UnLockNormalType = [];
 
     public void InitUnlockGenType()
@@ -22,7 +22,7 @@ public sealed partial class PlayerDataManager
         foreach (var row in mMergeBookData.Known(ItemType.Generator)) RefreshUnLockGeneratorType(row as GeneratorTableData);
     }
 
-    /// <summary>The player has a generator: what it makes can be ordered now.</summary>
+    /// <summary>Adds a generator's merge type, and those of everything it produces.</summary>
     public void RefreshUnLockGeneratorType(GeneratorTableData? row)
     {
         if (row is not { CanUseTime: > 0 } || UnLockGenType.Contains(row.MergeType)) return;
@@ -30,7 +30,7 @@ public sealed partial class PlayerDataManager
         foreach (var production in row.Productions ?? []) RefreshUnLockNormalType(TableManager.Inst.GetNormalItemDataByID(production.x));
     }
 
-    /// <summary>An ingredient can be had, and with it all that its chain yields when it is used.</summary>
+    /// <summary>Adds an item's merge type and, recursively, those of everything its chain yields when used.</summary>
     public void RefreshUnLockNormalType(NormalItemTableData? row)
     {
         if (row is not { PropType: 0 } || UnLockNormalType.Contains(row.MergeType)) return;
@@ -46,11 +46,11 @@ public sealed partial class PlayerDataManager
     public BaseMergeTableData? GetHighstUnlockByType(int mergeType, ItemType type) =>
         mMergeBookData.Known(type).Where(r => r.MergeType == mergeType).MaxBy(static r => r.MergeLevel);
 
-    /// <summary>Whether the player has ever had anything of a chain. Parts of makers do not count.</summary>
+    /// <summary>Whether any item of a chain is unlocked. Maker parts, which cannot work yet, do not count.</summary>
     public bool IsUnlockThisMergeType(int mergeType, ItemType type) =>
         mMergeBookData.Known(type).Any(r => r.MergeType == mergeType && r is not MakeMachineTableData { WorkTimeRate: <= 0 });
 
-    /// <summary>Draws an ingredient of a level that the player can get at; null when there is none besides those used already.</summary>
+    /// <summary>Draws a reachable item of a merge level that is not among the used ids; null when there is none.</summary>
     public BaseMergeTableData? GetNormalItemByTaskLevelInBook(int level, List<int>? usedIds)
     {
         var items = new List<BaseMergeTableData>();
@@ -59,10 +59,10 @@ public sealed partial class PlayerDataManager
         return items.Count == 0 ? null : Chance.Pick(items);
     }
 
-    /// <summary>Draws a low generator that the player has had.</summary>
+    /// <summary>Draws an unlocked low-level generator.</summary>
     public int GetRandomGenInUnLock() => DrawLow(ItemType.Generator, ConstData.kDefaultGeneratorItem);
 
-    /// <summary>Draws a low maker that the player has had.</summary>
+    /// <summary>Draws an unlocked low-level maker.</summary>
     public int GetRandomMakerInUnLock() => DrawLow(ItemType.MakeMachine, ConstData.kDefaultMakerItem);
 
     int DrawLow(ItemType type, int otherwise)

@@ -7,7 +7,7 @@ namespace Tarnmere.Game.Data;
 // Tables, clock and device may have changed since the progress was saved.
 public sealed partial class PlayerDataManager
 {
-    /// <summary>Starts what runs by itself, as soon as all sections have been read.</summary>
+    /// <summary>Validates the basics and starts the activity schedule, as soon as all sections have been loaded.</summary>
     public void OnLoadDataComplete()
     {
         if (!Enum.IsDefined(mPlayerData.mCurLanguage)) mPlayerData.mCurLanguage = BaseData.GetBySysLan();
@@ -27,7 +27,7 @@ public sealed partial class PlayerDataManager
             CheckNewestAquarium,
             TryOpenAllGiftPack, OpenAllGiftPackCountdown, InitPlayerDataShopManager, InitFromSave,
         ];
-        // What cannot be repaired must not keep the rest of the game from beginning.
+        // A failing step must not stop the others or the start.
         foreach (var step in steps)
         {
             try { step(); }
@@ -39,15 +39,15 @@ public sealed partial class PlayerDataManager
 
     void CheckBingoStateOnLoad() => mBingoData.CheckBingoStateOnLoad();
 
-    /// <summary>Special fish that have left the table make room for the player's present one.</summary>
+    /// <summary>Replaces the miner's special fish that are missing from the table.</summary>
     void CheckActivityDataOnLoad()
     {
         if (!TryGetActivityData<MinerGameActivityData>(ActivityType.MergeMiners, out var miner) || !miner.IsOpening()) return;
         foreach (var chest in miner.RewardsInfoDic.Values)
             for (var i = 0; i < chest.Length; i++)
-                if (HasLeftTheTable(chest[i].x)) chest[i].x = GetSpecialFish();
-        if (HasLeftTheTable(miner.FinalFishId)) miner.FinalFishId = GetSpecialFish();
+                if (IsRemovedSpecialFish(chest[i].x)) chest[i].x = GetSpecialFish();
+        if (IsRemovedSpecialFish(miner.FinalFishId)) miner.FinalFishId = GetSpecialFish();
     }
 
-    internal bool HasLeftTheTable(int id) => IsSpecialFish(id) && !SpecialFishInTable(id);
+    internal bool IsRemovedSpecialFish(int id) => IsSpecialFish(id) && !SpecialFishInTable(id);
 }

@@ -5,15 +5,15 @@ using Tarnmere.Game.Data.Schedule;
 
 namespace Tarnmere.Game.Data;
 
-// A reward is an id and a count. The id alone says what it is: a counter, a fish or decoration, or an item, which comes as a card.
+// A reward is an id and a count. The id's range decides its kind: an attribute, a fish or decoration, or an item, which becomes a merge card.
 public sealed partial class PlayerDataManager
 {
     const int FirstFishOrDec = 1001, LastFishOrDec = 6999;
 
-    /// <summary>Rewards of running tasks. The next save pays them, so that none is lost between two frames.</summary>
+    /// <summary>Rewards deferred to the next frame. A save pays them first, so that quitting in between loses none.</summary>
     readonly Queue<SerializeVector2[]> _owedRewards = new();
 
-    /// <summary>Raised for a card that the player got. The customer line shows it, the guide may explain it.</summary>
+    /// <summary>Raised for each new merge card. The customer line and the tutorial listen.</summary>
     public Signal<MergeCard> MergeCardAdded { get; } = new();
 
     public bool IdIsFishOrDec(int id) => id is >= FirstFishOrDec and <= LastFishOrDec;
@@ -27,8 +27,8 @@ public sealed partial class PlayerDataManager
             for (var i = 0; i < num; i++) AddProp(id, refresh);
     }
 
-    /// <summary>Grants rewards and saves them with what they are for.</summary>
-    /// <param name="goldBuff">Gold is multiplied by it.</param>
+    /// <summary>Grants a batch of rewards and saves.</summary>
+    /// <param name="goldBuff">A factor for gold; the result is rounded down.</param>
     public void AddRewards(IEnumerable<SerializeVector2>? rewards, float goldBuff, bool refresh)
     {
         foreach (var reward in rewards ?? [])
@@ -37,7 +37,7 @@ public sealed partial class PlayerDataManager
         SaveFishBowlData();
     }
 
-    /// <summary>Grants rewards in the next frame, when what is happening now is over.</summary>
+    /// <summary>Grants rewards in the next frame.</summary>
     public IEnumerator<Wait> AddRewardsAsync(SerializeVector2[]? rewards)
     {
         if (rewards == null) yield break;
@@ -46,15 +46,15 @@ public sealed partial class PlayerDataManager
         PayOwedRewards();
     }
 
-    /// <summary>Puts an item among the cards.</summary>
-    /// <param name="refresh">The line of customers shows it at once.</param>
+    /// <summary>Pushes an item onto the merge-card stack.</summary>
+    /// <param name="refresh">The customer line shows the card at once.</param>
     public void AddProp(int id, bool refresh)
     {
         mMergeCoreData.mMergeCardDatas.Push(id);
         MergeCardAdded.Raise(new MergeCard(id, refresh));
     }
 
-    /// <summary>The rewards of a table row by their ids; the last one counts where an id comes twice.</summary>
+    /// <summary>A table row's rewards by id, with the special fish resolved. Of duplicate ids the last one counts.</summary>
     public Dictionary<int, int>? GetTableDataRewardToDic(SerializeVector2[]? rewards)
     {
         if (GetTableDataRewardToSV2(rewards) is not { } list) return null;
@@ -63,7 +63,7 @@ public sealed partial class PlayerDataManager
         return counts;
     }
 
-    /// <summary>The rewards of a table row, in which the present special fish takes its place.</summary>
+    /// <summary>A copy of a table row's rewards, with the special-fish placeholder replaced by the next special fish.</summary>
     public SerializeVector2[]? GetTableDataRewardToSV2(SerializeVector2[]? rewards) => rewards == null ? null : Array.ConvertAll(rewards,
         r => r.x == (int)AttrType.SpecialFish ? new SerializeVector2(GetSpecialFish(), 1) : r);
 
@@ -87,7 +87,7 @@ public sealed partial class PlayerDataManager
         }
     }
 
-    /// <summary>The activity that keeps a counter of its own; null for the player's.</summary>
+    /// <summary>The activity that owns an attribute; null for the player's own counters.</summary>
     static ActivityType? ActivityOf(AttrType attr) => attr switch
     {
         AttrType.Fossil => ActivityType.PassAct,

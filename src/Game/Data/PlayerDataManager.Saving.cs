@@ -15,11 +15,8 @@ public sealed partial class PlayerDataManager
     /// <summary>The merge board while the merge scene is open, else null. The board sets it.</summary>
     public IMainBoard? MainBoard { get; set; }
 
-    /// <summary>
-    /// Raised before progress is saved: boards of activities that are open write themselves into their activity. True: also
-    /// while things are falling in them.
-    /// </summary>
-    public Signal<bool> ExportingActivities { get; } = new();
+    /// <summary>Raised before a save, so that open activity boards export their items into their activity.</summary>
+    public Signal ExportingActivities { get; } = new();
 
     public void Save(PlayerSaveDataEnum section)
     {
@@ -28,14 +25,14 @@ public sealed partial class PlayerDataManager
 
     public void SaveAll()
     {
-        SaveActivityData(false);
+        SaveActivityData();
         SaveMergeData();
     }
 
     public void SavePlayerBase() => Save(PlayerSaveDataEnum.PlayerBaseData);
     public void SaveFishBowlData() => Save(PlayerSaveDataEnum.FishBowlData);
 
-    /// <summary>While the board is being built, its section is written with the items that it held before.</summary>
+    /// <summary>Exports the open board and saves. While the board is still being built, its previously exported items are kept.</summary>
     public void SaveMergeData()
     {
         Save(PlayerSaveDataEnum.MergeCoreData);
@@ -43,10 +40,9 @@ public sealed partial class PlayerDataManager
         catch (Exception failure) { Log.Failure("Exporting the board", failure); }
     }
 
-    /// <param name="Direct">The miner's board is written although things are falling in it.</param>
-    public void SaveActivityData(bool Direct)
+    public void SaveActivityData()
     {
-        ExportingActivities.Raise(Direct);
+        ExportingActivities.Raise();
         Save(PlayerSaveDataEnum.ActivityData);
     }
 
@@ -58,7 +54,7 @@ public sealed partial class PlayerDataManager
         var items = board.ExportPlayerData();
         if (items != mMergeCoreData.mAllMergeDatas)
         {
-            // The board shows only what the tables know.
+            // Items that are missing from the tables are not on the board, but stay in the save.
             items.AddRange(mMergeCoreData.mAllMergeDatas.Where(static i => i.IsUnknown));
             ListPool<MergeData>.Inst.Release(mMergeCoreData.mAllMergeDatas);
         }
@@ -67,12 +63,12 @@ public sealed partial class PlayerDataManager
         return true;
     }
 
-    /// <summary>Brings into the sections what still lies elsewhere.</summary>
+    /// <summary>Moves pending state into the sections just before they are written.</summary>
     internal void CollectForSaving()
     {
         PayOwedRewards();
-        foreach (var aquarium in mAquariumData.unlockedAquariumDic.Values) aquarium.NoteShownDialogs();
-        ExportingActivities.Raise(false);
+        foreach (var aquarium in mAquariumData.unlockedAquariumDic.Values) aquarium.MarkShownDialogs();
+        ExportingActivities.Raise();
         ExportMergeDataFromBoard();
     }
 
@@ -90,7 +86,7 @@ public sealed partial class PlayerDataManager
         _ => throw new ArgumentOutOfRangeException(nameof(section), $"There is no section {section}."),
     };
 
-    /// <summary>Begins anew on the main board, with these cells. For the developers' board editor.</summary>
+    /// <summary>Resets the counters, the book and the main board, with these cells. Used by the board editor.</summary>
     public void ResetWithInitSlotData(SlotData[,] initSlot)
     {
         mPlayerData = BaseData.CreateFresh();

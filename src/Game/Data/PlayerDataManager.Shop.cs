@@ -5,14 +5,14 @@ namespace Tarnmere.Game.Data;
 
 public sealed partial class PlayerDataManager
 {
-    /// <summary>When the offers beside those of the day change by themselves.</summary>
+    /// <summary>When the hot-sell offers are next renewed.</summary>
     public DateTime nextRefreshHotTime => mShopData.mLastHotSellRefreshTime.AddHours(ConstData.kHotSellRefreshHours);
 
-    /// <summary>Changes the offers that fell due while the game was closed, and lets the clock change them from now on.</summary>
+    /// <summary>Renews the offers that expired while the game was closed, and registers with the one-second clock.</summary>
     public void InitPlayerDataShopManager()
     {
         RefreshDueOffers();
-        // What no table knows any more cannot be sold.
+        // Items that are missing from the tables cannot be sold.
         if (!ShopData.AreKnown(mShopData.DailyShopItems)) RefreshDailyShop();
         if (!ShopData.AreKnown(mShopData.HotSellItems)) RefreshHotSaleShop(1);
         TimerMgr.Inst.m_pClockTimer -= FlushClockUI;
@@ -31,7 +31,7 @@ public sealed partial class PlayerDataManager
         MessageCenter.Inst.PublishMessage(MessageType.RefreshGemShopTimePart, message);
     }
 
-    /// <summary>Draws the offers of the day. False when that is not possible; the old ones then stay.</summary>
+    /// <summary>Draws new daily offers. Returns false, and keeps the old ones, when that fails.</summary>
     public bool RefreshDailyShop()
     {
         if (!mShopData.DrawDaily()) return false;
@@ -40,8 +40,8 @@ public sealed partial class PlayerDataManager
         return true;
     }
 
-    /// <summary>Draws the six other offers, likewise.</summary>
-    /// <param name="kind">0: their time was over, 1: the player watched a video, 2: the player paid gems.</param>
+    /// <summary>Draws new hot-sell offers. Returns false, and keeps the old ones, when that fails.</summary>
+    /// <param name="kind">The reason: 0 expired, 1 video, 2 gems.</param>
     public bool RefreshHotSaleShop(int kind)
     {
         if (!mShopData.DrawHotSell()) return false;
@@ -52,14 +52,14 @@ public sealed partial class PlayerDataManager
         return true;
     }
 
-    /// <summary>Gems for new offers: 5, 10, 20, then always 40 until they change by themselves.</summary>
+    /// <summary>The gem price of a refresh: 5, 10, 20, then 40 until the offers expire.</summary>
     public int GetGemShopRefreshPrice() =>
         ConstData.kHotSellRefreshGemPriceOriginal << Math.Min(mShopData.mHasRefreshByGemTime, ConstData.kMaxRefreshByGemCostTimes);
 
     public DateTime GetLastRefreshDailyTime() => mShopData.mLastDailyRefreshTime;
     public DateTime GetLastRefreshHotTime() => mShopData.mLastHotSellRefreshTime;
 
-    /// <summary>An offer of the day; an empty one where there is none.</summary>
+    /// <summary>The offer at an index; an empty one when there is none.</summary>
     public ShopItemInfo GetDailyShopInfo(int index) => mShopData.DailyShopItems.ElementAtOrDefault(index);
 
     /// <inheritdoc cref="GetDailyShopInfo"/>
@@ -73,7 +73,7 @@ public sealed partial class PlayerDataManager
     /// <inheritdoc cref="AfterBuyDailyShopInfo"/>
     public void AfterBuyHotSellInfo(int index) => CountPurchase(mShopData.HotSellItems, index, MessageType.RefreshHotSellShop);
 
-    /// <summary>Whether the free offer of the day still waits.</summary>
+    /// <summary>Whether today's free offer is still unclaimed.</summary>
     public bool GemShopHasFreeRedPoint() => mShopData.DailyShopItems is { Count: >= 3 } offers && offers[2].HasBoughtTime <= 0;
 
     void RefreshDueOffers()

@@ -12,10 +12,10 @@ public sealed partial class PlayerDataManager
     /// <inheritdoc cref="DailyGiftRoundData.GetMonthGiftDatas"/>
     public IReadOnlyList<MonthGiftData> GetMonthGiftDatas() => mDailyGiftRoundData.GetMonthGiftDatas();
 
-    /// <summary>Exchanges special fish that exist no more, before the gifts are shown.</summary>
+    /// <summary>Replaces special fish that are missing from the table. Call it before showing the gifts.</summary>
     public void CheckAllReward() => mDailyGiftRoundData.CheckAllReward();
 
-    /// <summary>Whether a gift waits today. Beginners do not get any yet.</summary>
+    /// <summary>Whether today's gift can be claimed. Always false below <see cref="SignInLevel"/>.</summary>
     public bool CanGetDailyReward() => GetPlayerLevel() >= SignInLevel && mDailyGiftRoundData.CanGetDailyReward();
 
     /// <inheritdoc cref="DailyGiftRoundData.GetDailyMonthReward"/>
@@ -27,12 +27,12 @@ public sealed partial class PlayerDataManager
         return true;
     }
 
-    /// <summary>The place in the round of the gift that comes next.</summary>
+    /// <summary>The index of the next gift in the seven-day round.</summary>
     public int GetCurDailyReward() => mDailyGiftRoundData.DailyReceiveDay;
 
-    /// <summary>Gifts taken on the present long track.</summary>
+    /// <summary>Claims counted on the current monthly track.</summary>
     public int GetMonthLoginDays() => mDailyGiftRoundData.MonthLoginDay;
 
-    /// <summary>How many of them the whole track takes.</summary>
+    /// <summary>Claims needed to finish the monthly track.</summary>
     public int GetMonthLoginAllDays() => GetMonthGiftDatas() is { Count: > 0 } track ? track[^1].Day : 30;
 }

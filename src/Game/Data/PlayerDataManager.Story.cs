@@ -2,7 +2,7 @@ using Tarnmere.Game.Data.Aquariums;
 
 namespace Tarnmere.Game.Data;
 
-// The story of the aquarium that is shown.
+// The story of the current aquarium.
 public sealed partial class PlayerDataManager
 {
     /// <inheritdoc cref="AquariumData.GetStoryCompleted"/>
@@ -26,10 +26,10 @@ public sealed partial class PlayerDataManager
         SaveFishBowlData();
     }
 
-    /// <summary>The highest of the story's three gifts that has been taken, or 0.</summary>
+    /// <summary>The highest story reward stage collected, from 1 to 3; 0 for none.</summary>
     public int GetStoryRewardStage() => GetCurrentShowAquariumData()?.StoryRewardStageNum ?? 0;
 
-    /// <summary>Notes a gift as taken. What then grants it saves both.</summary>
+    /// <summary>Marks a story reward stage as collected. The grant that follows saves both.</summary>
     public void SetStoryRewardStage(int stage)
     {
         if (GetCurrentShowAquariumData() is { } aquarium) aquarium.StoryRewardStageNum = Math.Max(aquarium.StoryRewardStageNum, stage);

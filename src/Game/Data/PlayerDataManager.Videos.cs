@@ -2,13 +2,13 @@ using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Data;
 
-// None of this saves: what the help changes is saved together with it.
+// Nothing here saves: the caller saves the use together with its effect.
 public sealed partial class PlayerDataManager
 {
-    /// <summary>Whether a kind of help still costs no video.</summary>
+    /// <summary>Whether a free use of this kind is left.</summary>
     public bool IsInFreeTimes(RVType type) => mPlayerData.IsInFreeTimes(type);
 
-    /// <summary>Counts a help without a video.</summary>
+    /// <summary>Counts a free use.</summary>
     public void AfterUseFreeTimes(RVType type) => mPlayerData.CountFreeUse(type);
 
     /// <inheritdoc cref="BaseData.IsInRVCD"/>

@@ -5,12 +5,12 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data;
 
-// What the home greets the player with: a glass to be wiped, the question for a rating.
+// The daily glass wipe and the rating prompt.
 public sealed partial class PlayerDataManager
 {
-    const int LevelOfGlasses = 5;
+    const int GlassWipeLevel = 5;
 
-    /// <summary>The question for a rating waits until the player is at home.</summary>
+    /// <summary>The rating prompt is pending.</summary>
     bool needShowEvaluate;
 
     /// <summary>Rewards for wiping the glass after one day, after two, and after more.</summary>
@@ -21,23 +21,23 @@ public sealed partial class PlayerDataManager
         [new((int)AttrType.energy, 30), new((int)AttrType.gold, 30), new((int)AttrType.gem, 3)],
     ];
 
-    /// <summary>Whether the glass has become dull since the last visit. A weak device does not show it.</summary>
+    /// <summary>Whether a glass wipe is due: once a day, and never on a low-quality device.</summary>
     public bool NeedShowGlasses()
     {
-        if (GetPlayerLevel() < LevelOfGlasses || Shell.IsThere && Shell.inst.bIsLowQualityDevice) return false;
+        if (GetPlayerLevel() < GlassWipeLevel || Shell.IsThere && Shell.inst.bIsLowQualityDevice) return false;
         return mPlayerData.mLastTimeWipGlasses != default && !Days.IsToday(mPlayerData.mLastTimeWipGlasses);
     }
 
     public void SetWipeGlasses() => mPlayerData.mLastTimeWipGlasses = Time.Now;
 
-    /// <summary>What wiping the glass brings; more after a longer time away.</summary>
+    /// <summary>The reward for the wipe; it grows with the days since the last one.</summary>
     public SerializeVector2[] GetWipeGlassedRewards()
     {
         var days = (Time.Now.Date - mPlayerData.mLastTimeWipGlasses.Date).Days;
         return WipeGlassRewards[Math.Clamp(days, 1, WipeGlassRewards.Length) - 1];
     }
 
-    /// <summary>Twice in a life the player is asked for a rating.</summary>
+    /// <summary>Requests the rating prompt at levels 5 and 11, unless it has been answered.</summary>
     public void CheckShowEvaluate()
     {
         if (!mPlayerData.isCommitEvaluate && GetPlayerLevel() is 5 or 11) needShowEvaluate = true;
@@ -51,6 +51,6 @@ public sealed partial class PlayerDataManager
         return true;
     }
 
-    /// <summary>The player has answered; there will be no further question.</summary>
+    /// <summary>Records that the rating prompt was answered, so that it is not shown again.</summary>
     public void IsCommitEvaluate() => mPlayerData.isCommitEvaluate = true;
 }

@@ -2,10 +2,10 @@ using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Data;
 
-/// <summary>The time of the year in which something may come.</summary>
+/// <summary>Yearly date windows of activities and gift packs.</summary>
 static class Seasons
 {
-    /// <param name="start">(month, day) of the first day. Without one, or without days, it is always the season.</param>
+    /// <param name="start">(month, day) of the first day. Without a date or a length, the window is always open.</param>
     public static bool IsNow(SerializeVector2 start, int days) =>
         days <= 0 || start.x <= 0 || start.y <= 0 || Utils.InDateTimeInterval(Time.Now, start.x, start.y, days);
 }

@@ -3,8 +3,8 @@ using Tarnmere.Game.Data.Format;
 namespace Tarnmere.Game.Data;
 
 /// <summary>
-/// Writes the sections. Saving one of them saves all that have changed, at the end of the frame and as one unit: so
-/// a payment is never on the disk without what it paid for, whichever section that lies in.
+/// Reads and writes the section files. Saving one section saves all that have changed, at the end of the frame and as one unit, so a payment is
+/// never on disk without what it bought.
 /// </summary>
 sealed class SectionFiles
 {
@@ -30,7 +30,7 @@ sealed class SectionFiles
 
     public static IEnumerable<string> Names => All.Select(NameOf);
 
-    /// <summary>The section as it was last saved; null when there is none or nothing of it is understood.</summary>
+    /// <summary>Reads a section; null when it is absent or damaged beyond recovery.</summary>
     public T? Read<T>(PlayerSaveDataEnum section) where T : class
     {
         var saves = Host.Current.Saves;
@@ -42,10 +42,10 @@ sealed class SectionFiles
         return saved;
     }
 
-    /// <summary>The same without marking the section as read.</summary>
+    /// <summary>Like <see cref="Read"/>, but does not mark the section as read.</summary>
     public static T? Peek<T>(PlayerSaveDataEnum section) where T : class => Host.Current.Saves.Read(NameOf(section), SaveFormat.Read<T>);
 
-    /// <summary>What fails stops nothing else, but the save as a whole has failed.</summary>
+    /// <summary>Writes every section even if one fails, then throws all failures together.</summary>
     void Write()
     {
         List<Exception>? failures = null;

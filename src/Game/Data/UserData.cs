@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data;
 
-/// <summary>The canvas of the home scene, for windows that measure by it. It is not saved.</summary>
+/// <summary>The home scene's canvas size, for windows that scale with it. Not saved.</summary>
 public sealed class UserData
 {
     static readonly Holder<UserData> Holder = new(static () => new UserData());
@@ -9,10 +9,7 @@ public sealed class UserData
 
     public static UserData Instance => Holder.Value;
 
-    /// <summary>The canvas against the one that the game is drawn for; 0 until the home scene has been there.</summary>
-    public float ScreeScaleX => _canvasSize.X / 768;
-
-    /// <inheritdoc cref="ScreeScaleX"/>
+    /// <summary>The canvas height relative to the reference height; 0 until the home scene has loaded.</summary>
     public float ScreeScaleY => _canvasSize.Y / 1280;
 
     public void SetCanvasSize(float x, float y) => _canvasSize = new Vector2(x, y);

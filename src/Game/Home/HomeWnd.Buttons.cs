@@ -42,7 +42,6 @@ public sealed partial class HomeWnd
 
     void WireButtons()
     {
-        mMergeBtn.Node.Active = Shell.HasScene(SceneType.Merge);
         mMergeBtn.RegisterPointer(OnPointer);
         Wire(mMergeBtn, OnClickMergeBtn);
         Wire(mFishShopBtn, OnClickFishShop);

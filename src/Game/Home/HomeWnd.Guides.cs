@@ -3,7 +3,6 @@ using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Home.FishShop;
-using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Home;
 

@@ -89,7 +89,11 @@ public sealed partial class CustomerHandler
         Own(FlightTargets.Add(FlightGoal.PotLids, mMergeTaskBoard.mTaskProgessIconTf, _ => FlushTaskBoardUI()));
         Own(FlightTargets.Add(FlightGoal.Fish, mFishCard.Node, _ => FlushFishCard(director: true)));
         Own(FlightTargets.Add(FlightGoal.Decorations, mDecCard.Node, _ => FlushDecCard(director: true)));
-        Own(FlightTargets.Add(FlightGoal.Items, mMergeCardsBoard.Node, card => FlushMergeCardsUI(directRefresh: false, card.Id, card.Amount, withAnim: true)));
+        Own(FlightTargets.Add(FlightGoal.Items, mMergeCardsBoard.Node, card =>
+        {
+            if (mMergeCardsBoard.Node.Scale == Vector2.Zero) DoOffsetByMergeCard();
+            FlushMergeCardsUI(directRefresh: false, card.Id, card.Amount, withAnim: true);
+        }));
         Own(Player.MergeCardAdded.Listen(card =>
         {
             if (card.IsShownNow && mHasInit) FlushMergeCardsUI(directRefresh: true, -1, -1, withAnim: false);
@@ -122,7 +126,7 @@ public sealed partial class CustomerHandler
         _makingRoom?.Kill();
         _makingRoom = Node.Sequence()
             .Append(Node.Animate(() => mLayout.ReservedShare, 1, 0.2f, share => mLayout.ReservedShare = share))
-            .Interval(2)
+            .Interval(MergeCardsUIHandler.ScaleTime)
             .Append(Node.Animate(1, 0, 0.2f, share => mLayout.ReservedShare = share));
     }
 }

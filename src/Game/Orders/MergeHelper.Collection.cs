@@ -9,7 +9,7 @@ public static partial class MergeHelper
 {
     const float CollectFlightTime = 0.7f;
 
-    /// <summary>Sends all units of an order flying to its view. A unit that is not there arrives all the same, so nobody waits for ever.</summary>
+    /// <summary>Sends all items of an order flying to its view. A missing item is reported as arrived, so that serving cannot hang.</summary>
     public static void CollectItem(OrderBaseTpl tpl)
     {
         for (var i = 0; i < tpl.mTotalNum; i++)

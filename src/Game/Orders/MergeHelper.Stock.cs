@@ -3,7 +3,7 @@ using Tarnmere.Game.Data.Items;
 
 namespace Tarnmere.Game.Orders;
 
-// What the player holds: on the board, in makers and in the bag.
+// Counting the player's items on the board, in makers and in the bag.
 public static partial class MergeHelper
 {
     /// <summary>How many items of an id an order could take now. Bubbles and the ingredients of a working maker do not count.</summary>

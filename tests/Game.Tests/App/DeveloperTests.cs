@@ -10,7 +10,7 @@ namespace Tarnmere.Game.Tests.App;
 public sealed class DeveloperTests : WindowFixture
 {
     [Fact]
-    public void ThePanelOpensWithItsKeyAndChangesPaceAndLanguage()
+    public void ThePanelOpensWithF1AndChangesTimeScaleAndLanguage()
     {
         new Node("shell", Root).Add<Shell>();
         DeveloperTools.Add(Host);

@@ -12,7 +12,7 @@ public sealed class LanguageChangeTests : HomeGame
     [Theory]
     [InlineData(SceneType.Home)]
     [InlineData(SceneType.Merge)]
-    public void EverythingOnTheScreenFollowsAtOnce(SceneType scene)
+    public void ALanguageChangeUpdatesTheScreenAtOnce(SceneType scene)
     {
         if (scene == SceneType.Merge) Shell.inst.ChangeScene(scene);
         Game.Run(4);

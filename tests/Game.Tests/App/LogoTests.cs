@@ -32,7 +32,7 @@ public sealed class LogoTests : IDisposable
     [InlineData("de", -1, "Support")]
     [InlineData("sv", -1, "Support")]
     [InlineData("de", 11, "สนับสนุน")]
-    public void ItSpeaksThePlayersLanguage(string system, int chosen, string support)
+    public void TheLogoUsesThePlayersLanguage(string system, int chosen, string support)
     {
         _game.Backend.Language = system;
         _game.Host.Preferences.Set(ConstData.kSettingLanguage, chosen);

@@ -10,7 +10,7 @@ public sealed class NoticeTests : EngineFixture
     [Theory]
     [InlineData("mMain", "Retry")]
     [InlineData("mOther", "Quit")]
-    public void ItHoldsTheGameUntilOneAnswerWasChosen(string button, string answer)
+    public void ANoticeBlocksUntilAnAnswerIsChosen(string button, string answer)
     {
         Vocabulary.Current.Add(typeof(Notice).Assembly);
         Host.Assets.OpenShipped();

@@ -31,14 +31,14 @@ sealed class Playing : IDisposable
     public List<string> Logged { get; } = [];
     public IEnumerable<string> Errors => Logged.Where(static l => l.StartsWith("Error", StringComparison.Ordinal));
 
-    /// <summary>Plays on until something is so. Tells how many seconds of the game it took.</summary>
+    /// <summary>Runs frames until the condition holds, and returns the game seconds that it took.</summary>
     public double Until(Func<bool> condition, double atMost = 10)
     {
         var begin = _clock.Seconds;
         while (!condition())
         {
             if (_clock.Seconds - begin >= atMost)
-                Assert.Fail($"It never came; on top is {(UIManager.IsBuilt ? UIManager.Inst.CurWnd : null)}. Logged: {string.Join("\n", Logged)}");
+                Assert.Fail($"Timed out; on top is {(UIManager.IsBuilt ? UIManager.Inst.CurWnd : null)}. Logged: {string.Join("\n", Logged)}");
             Frame();
         }
         return _clock.Seconds - begin;

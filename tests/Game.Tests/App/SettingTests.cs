@@ -31,7 +31,7 @@ public sealed class SettingTests : WindowFixture, IMessage
     [Theory]
     [InlineData(SceneType.Home, ConstData.kBGMusicInHome)]
     [InlineData(SceneType.Merge, ConstData.kBGMusicInMerge)]
-    public void MusicStopsAndComesBackAsTheOneOfTheScene(SceneType scene, string music)
+    public void SwitchingMusicBackOnPlaysTheScenesMusic(SceneType scene, string music)
     {
         Shell.inst.CurScene = scene;
         var tune = new FakeClip(music);
@@ -46,7 +46,7 @@ public sealed class SettingTests : WindowFixture, IMessage
     }
 
     [Fact]
-    public void HintsSayWhatTheyAreNow()
+    public void TheHintToggleChangesItsIconAndShowsAToast()
     {
         var look = Part("mTipsBtn/TipsImg").Get<Image>()!;
         var whenOn = look.Picture;
@@ -58,7 +58,7 @@ public sealed class SettingTests : WindowFixture, IMessage
     }
 
     [Fact]
-    public void EverythingSpeaksTheChosenLanguageAtOnceAndTheOthersKeepTheirNames()
+    public void ChoosingALanguageChangesAllTextsExceptTheLanguageNames()
     {
         Click(Part("mLanguageBtn"));
         Run(0.4);
@@ -106,7 +106,7 @@ public sealed class SettingTests : WindowFixture, IMessage
     [InlineData("mSupportBtn", "SupportAddress", "help@example.org", "mailto:help@example.org?subject=Tarnmere", "Setting_NoSupport")]
     [InlineData("mPolicyBtn", "Site", "https://example.org/game/", "https://example.org/game/PrivacyPolicy.html", "Setting_NoPage")]
     [InlineData("mTermsBtn", "Site", "https://example.org/game", "https://example.org/game/TermsOfUse.html", "Setting_NoPage")]
-    public void WaysOutOfTheGameSayWhenTheyLeadNowhere(string button, string setting, string value, string opened, string toast)
+    public void LinksWithoutAnAddressShowAToast(string button, string setting, string value, string opened, string toast)
     {
         Click(Part(button));
         Assert.Equal([toast], _toasts);

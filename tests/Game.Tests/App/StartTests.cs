@@ -43,7 +43,7 @@ public sealed class StartTests : IDisposable
 
     [Fact]
     [ExpectsError("not a RigData")]
-    public void APartOfTheFilmThatIsMissingIsOverAtOnce()
+    public void AMissingPartOfTheFilmIsSkipped()
     {
         using var game = new Playing(_disk);
         for (var part = 1; part <= 2; part++)
@@ -115,7 +115,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void TheIconsOfTheBoardGoWithIt()
+    public void LeavingTheBoardClearsItsIconAtlas()
     {
         using var game = AtHome();
         Shell.inst.CurScene = SceneType.Merge;

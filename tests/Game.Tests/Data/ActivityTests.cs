@@ -98,7 +98,7 @@ public sealed class ActivityTests : CalendarFixture
     }
 
     [Fact]
-    public void WhatTheTableClosesEndsAndDoesNotComeBack()
+    public void ATemporarilyClosedActivityEndsAndIsNotReopened()
     {
         var activity = Opened("2027-05-05 14:20", 3);
         Assert.True(Player.mActivityGroupData.CheckActivityIsOpen(ActivityType.PassAct));
@@ -110,7 +110,7 @@ public sealed class ActivityTests : CalendarFixture
     }
 
     [Fact]
-    public void ALateWindowDoesNotPushTheSuccessorAway()
+    public void ALateCloseDoesNotReplaceTheSuccessor()
     {
         var activity = Opened("2027-05-05 14:20", 3);
         Release(1);
@@ -138,7 +138,7 @@ public sealed class ActivityTests : CalendarFixture
     [InlineData(ActivityType.Alice, AttrType.AliceMagic)]
     [InlineData(ActivityType.MergeMiners, AttrType.MinerMoney)]
     [InlineData(ActivityType.KitchenOrderGame, AttrType.KitchenSpatula)]
-    public void AnOpenActivityKeepsWhatOnlyItCounts(ActivityType type, AttrType currency)
+    public void ActivityCurrencyGoesOnlyToAnOpenActivity(ActivityType type, AttrType currency)
     {
         var group = Player.mActivityGroupData;
         var activity = group.GetNewActivityData((int)type, new ActivityTableData { Type = (int)type, Group = 1 });

@@ -77,7 +77,7 @@ public sealed class AquariumTests : CalendarFixture
     }
 
     [Fact]
-    public void WhatWasStoredComesBackForNothing()
+    public void PlacingFromTheInventoryIsFree()
     {
         Player.MoveDecToInventory(Rock, Place(Rock));
         var before = (Gold, Player.GetPlayerMoneyCount(AttrType.exp), Player.GetPlayerMoneyCount(AttrType.energy));
@@ -110,7 +110,7 @@ public sealed class AquariumTests : CalendarFixture
     }
 
     [Fact]
-    public void ABrokenHomeIsPutRight()
+    public void BrokenAquariumDataIsRepaired()
     {
         Player.mAquariumData = new AllAquariumsData { currentShowAquariumID = 4711, newUnlockedAquariumID = 4712 };
         Player.mAquariumData.unlockedAquariumDic.Add(4711, new AquariumData());

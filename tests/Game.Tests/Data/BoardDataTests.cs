@@ -18,7 +18,7 @@ public sealed class BoardDataTests : ItemFixture
     }
 
     [Fact]
-    public void TheBagComesBackWithAllThatTheTablesKnow()
+    public void TheBagRestoresEveryKnownItem()
     {
         var resting = new MergeGeneratorData { ID = Boat, mNextRecoverTime = Time.Now.AddDays(-3) };
         Player.mMergeCoreData.mBagMergeDatas = [new MergeNormalData { ID = Forgotten }, resting, new MergeNormalData { ID = Fish }];
@@ -39,7 +39,7 @@ public sealed class BoardDataTests : ItemFixture
     }
 
     [Fact]
-    public void WhatNoTableKnowsBlocksNoMakerAndWaitsInTheBag()
+    public void UnknownItemsMoveFromMakersToTheBag()
     {
         var (waiting, filling) =
             (new MergeMakerData { ID = Kitchen, mProduction = new MergeNormalData { ID = Forgotten } }, new MergeMakerData { ID = Kitchen });
@@ -54,7 +54,7 @@ public sealed class BoardDataTests : ItemFixture
     }
 
     [Fact]
-    public void SavingKeepsWhatTheBoardCannotShowButNothingThatIsGone()
+    public void SavingKeepsUnknownItemsButNotRemovedOnes()
     {
         var merged = Make<MergeNormalData>(Rice);
         Player.mMergeCoreData.mAllMergeDatas = [new MergeNormalData { ID = Forgotten }, merged, Make<MergeNormalData>(Sushi)];

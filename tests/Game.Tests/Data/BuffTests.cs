@@ -40,7 +40,7 @@ public sealed class BuffTests : ItemFixture
     }
 
     [Fact]
-    public void ThingsInTheBagFeelTheBuffThatStarts()
+    public void AStartingBuffAppliesToItemsInTheBag()
     {
         var (boat, kitchen) = (Make<MergeGeneratorData>(Boat), Make<MergeMakerData>(Kitchen));
         for (var i = 0; i < 10; i++) Use(boat);

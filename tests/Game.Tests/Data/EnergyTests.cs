@@ -81,7 +81,7 @@ public class EnergyTests : CalendarFixture
     }
 
     [Fact]
-    public void EnergyGetsDearerWithEachPurchaseOfADay()
+    public void EnergyCostsMoreWithEachPurchaseOfADay()
     {
         GoTo("2027-12-31 22:00");
         Assert.Equal([0, 10, 20, 40, 80, 80], Enumerable.Range(0, 6).Select(_ => Buy()));

@@ -23,7 +23,7 @@ public class FormatTests : EngineFixture
 
     /// <summary>saved-classes.txt says what the files out there hold. A class that differs from it loses the progress of every player.</summary>
     [Fact]
-    public void AProgramThatKnowsNothingOfTheGameFindsEveryClassWithItsMembers()
+    public void AGenericReaderFindsEveryClassWithItsMembers()
     {
         LateGame.Fill(Player);
         var found = new SortedDictionary<string, string>(StringComparer.Ordinal);
@@ -58,7 +58,7 @@ public class FormatTests : EngineFixture
     }
 
     [Fact]
-    public void WhatOtherProgramsWriteDifferentlyIsNoDamage()
+    public void OtherWritersVariantsOfTheFormatAreAccepted()
     {
         // Old bytes behind the end, and a list that is missing.
         byte[] file = [.. ReferenceFormat.Write(new ShopData { mHasRefreshByGemTime = 3, HotSellItems = null! }), 0, 7, 11];

@@ -7,7 +7,7 @@ namespace Tarnmere.Game.Tests.Data;
 public class HintTests : CalendarFixture
 {
     [Fact]
-    public void TheBagIsPointedOutThreeTimesADay()
+    public void TheBagHintIsShownThreeTimesADay()
     {
         GoTo("2027-12-31 23:00");
         for (var i = 0; i < 3; i++)
@@ -28,7 +28,7 @@ public class HintTests : CalendarFixture
     [InlineData("2028-05-05 10:00", true, 30)]
     // A clock that was set back by a year does not close the glass for a year, nor pay for it.
     [InlineData("2026-05-05 10:00", true, 10)]
-    public void TheGlassGetsDullOvernight(string visit, bool isDull, int energy)
+    public void AGlassWipeIsDueTheNextDay(string visit, bool isDull, int energy)
     {
         SetLevel(5);
         Assert.False(Player.NeedShowGlasses());

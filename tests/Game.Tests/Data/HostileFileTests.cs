@@ -76,7 +76,7 @@ public class HostileFileTests : EngineFixture
 
     /// <summary>Files that somebody has made with care.</summary>
     [Fact]
-    public void TrapsAreRefusedAtOnce()
+    public void MaliciousFilesAreRefusedQuickly()
     {
         var clock = new SystemClock();
         foreach (var (name, make) in Traps)
@@ -93,7 +93,7 @@ public class HostileFileTests : EngineFixture
     [InlineData("MergePassActivityData", "GiftPackTableData")]
     [InlineData("MergePassActivityData", "MergeNormalData")]
     [InlineData("MergePassActivityData", "PlayerDataManager")]
-    public void OnlyWhatIsSavedInAPlaceIsMadeThere(string name, string other)
+    public void OnlyTheDeclaredTypeOfAMemberIsCreated(string name, string other)
     {
         LateGame.Fill(PlayerDataManager.Inst);
         var file = SaveFormat.Write(PlayerDataManager.Inst.mActivityGroupData).ToArray();

@@ -51,7 +51,7 @@ public sealed class OrderTests : CalendarFixture
     [InlineData(7, "2027-05-05 12:09", true)]
     [InlineData(5, "2027-05-05 12:10", false)]
     [InlineData(5, "2022-05-05 12:00", false)]
-    public void ExtraCustomersRestAfterFiveWithinTenMinutes(int visits, string now, bool rest)
+    public void FiveExtraOrdersWithinTenMinutesStartTheCoolDown(int visits, string now, bool rest)
     {
         GoTo("2027-05-05 12:00");
         for (var i = 0; i < visits; i++) Player.AfterGenerateExtraOrder();
@@ -60,7 +60,7 @@ public sealed class OrderTests : CalendarFixture
     }
 
     [Fact]
-    public void TheCustomerInAHurryStandsInFrontAndNeverWaitsLongerThanTwoHours()
+    public void TheTimedOrderIsFirstAndLastsAtMostTwoHours()
     {
         GoTo("2031-05-05 23:00");
         Player.CreateNewTasksByLevel(1);

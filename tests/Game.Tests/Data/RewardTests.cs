@@ -80,7 +80,7 @@ public class RewardTests : CalendarFixture
     }
 
     [Fact]
-    public void CountersDoNotTurnOver()
+    public void CountersDoNotOverflow()
     {
         Player.AddMoney(int.MaxValue, AttrType.gold, RefreshUI: false);
         Player.AddMoney(1, AttrType.gold, RefreshUI: false);

@@ -2,6 +2,8 @@ using System.Text;
 using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Engine.Tests.Storage;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Boards;
 using Tarnmere.Game.Data.Items;
@@ -103,6 +105,18 @@ public class SavingTests : EngineFixture
     sealed class UnsavedOrder : TaskTableData;
 
     [Fact]
+    public void AChosenLanguageIsSavedAtOnce()
+    {
+        var disk = new MemoryDisk();
+        using (var host = Restart(disk))
+        {
+            new Node("shell", host.Root).Add<Shell>();
+            Player.SetLanguage(LanguageEnum.Polish);
+        }
+        using (Restart(disk)) Assert.Equal(LanguageEnum.Polish, Player.GetLanguage());
+    }
+
+    [Fact]
     public void ABoardThatIsBeingBuiltKeepsItsItemsButCardsAreSaved()
     {
         var disk = new MemoryDisk();
@@ -122,12 +136,12 @@ public class SavingTests : EngineFixture
         var disk = new MemoryDisk();
         using (Restart(disk))
         {
-            var exports = new List<bool>();
-            Player.ExportingActivities.Listen(exports.Add);
+            var exports = 0;
+            Player.ExportingActivities.Listen(() => exports++);
             Player.MainBoard = new OpenBoard { IsBuilt = true };
             Player.SaveAll();
             Player.MainBoard = null;
-            Assert.Equal([false], exports);
+            Assert.Equal(1, exports);
         }
         using (Restart(disk)) Assert.Equal([300_101], Player.GetMergeDatas().Select(static d => d.ID));
     }

@@ -53,7 +53,7 @@ public sealed class ShopTests : CalendarFixture
     }
 
     [Fact]
-    public void AJourneyAroundTheWorldChangesOffersOnceALocalDay()
+    public void TimeZoneChangesRenewOffersOncePerLocalDay()
     {
         Host.ClockGuard = new SetBackGuard(Clock, Host.Preferences);
         GoTo("2027-05-05 00:10", zone: 9);
@@ -74,7 +74,7 @@ public sealed class ShopTests : CalendarFixture
     }
 
     [Fact]
-    public void NewOffersCostMoreEachTimeUntilTheyChangeByThemselves()
+    public void RefreshesCostMoreEachTimeUntilTheOffersExpire()
     {
         GoTo("2027-05-05 09:30");
         Player.InitPlayerDataShopManager();
@@ -93,7 +93,7 @@ public sealed class ShopTests : CalendarFixture
     }
 
     [Fact]
-    public void WhatCannotBeDrawnLeavesTheOldOffers()
+    public void AFailedDrawKeepsTheOldOffers()
     {
         GoTo("2027-05-05 09:30");
         Player.InitPlayerDataShopManager();
@@ -107,7 +107,7 @@ public sealed class ShopTests : CalendarFixture
     }
 
     [Fact]
-    public void NothingIsSoldThatHasLeftTheTables()
+    public void ItemsMissingFromTheTablesAreNotSold()
     {
         GoTo("2027-05-05 09:30");
         Player.InitPlayerDataShopManager();

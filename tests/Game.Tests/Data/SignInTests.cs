@@ -68,7 +68,7 @@ public sealed class SignInTests : CalendarFixture
     }
 
     [Fact]
-    public void ASpecialFishThatExistsNoMoreIsExchanged()
+    public void ARemovedSpecialFishIsReplaced()
     {
         var gift = Player.GetDailyGiftDatas()[3];
         gift.RewardIDCounts[5077] = 1;

@@ -19,7 +19,7 @@ public sealed class VideoTests : CalendarFixture
     [InlineData(RVType.ReduceMakerCD, 10)]
     [InlineData(RVType.GetEnergy, 6)]
     [InlineData(RVType.RefreshGemShop, 3)]
-    public void SoManyVideosFitIntoAnyHour(RVType type, int most)
+    public void VideosAreLimitedPerSlidingHour(RVType type, int most)
     {
         for (var i = 0; i < most; i++)
         {

@@ -15,7 +15,7 @@ public sealed class YearTests : EngineFixture, IMessage
     static PlayerDataManager Player => PlayerDataManager.Inst;
 
     [Fact]
-    public void AYearBringsEveryActivityAndEachDayWhatBelongsToIt()
+    public void AYearRunsEveryKindOfActivityAndEveryDailyRenewal()
     {
         Begin();
         var (gifts, packs) = (0, 0);

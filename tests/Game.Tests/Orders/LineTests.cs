@@ -5,6 +5,7 @@ using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Orders;
+using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.Orders;
@@ -65,9 +66,7 @@ public sealed class LineTests : LineFixture
         Game.Put(Shells, 0, 0);
         Rest();
         Game.Run(3);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Game.Run(3);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, EngineFixture.Allocated(() => Game.Run(3)));
     }
 
     [Fact]
@@ -75,12 +74,15 @@ public sealed class LineTests : LineFixture
     {
         Start(Task(1, Shells));
         var place = Customer(1).Node.Position.X;
-        Line.DoOffsetByMergeCard();
-        Game.Run(0.3);
-        Assert.True(Customer(1).Node.Position.X > place + 70);
-        Player.AddProp(Carrot, refresh: true);
+        Player.AddProp(Carrot, refresh: false);
+        FlightTargets.Land(FlightGoal.Items, new Landing(Carrot, 1, IsFirst: true));
+        // The room is there before the button has grown into it.
+        Game.Run(0.25);
+        var aside = Customer(1).Node.Position.X;
+        Assert.True(aside > place + 70);
         Game.Run(3);
         Rest();
+        Assert.Equal(aside, Customer(1).Node.Position.X, 0.1);
         Game.Click(Line.mMergeCardsBoard.mMergeCardBtn.Node);
         Rest();
         Assert.Equal(place, Customer(1).Node.Position.X, 0.1);

@@ -92,7 +92,7 @@ public sealed partial class BingoData
         // The clock ran ahead when the card began, and has been corrected since.
         if (mBingoOverTime > Time.Now.AddHours(ConstData.kBingoDuringHours)) mBingoOverTime = Time.Now.AddHours(ConstData.kBingoDuringHours);
         foreach (var cell in CompleteLines().SelectMany(static line => line.Cells)) cell.HasLined = true;
-        if (Player.HasLeftTheTable(mGrandRewardID)) mGrandRewardID = Player.GetSpecialFish();
+        if (Player.IsRemovedSpecialFish(mGrandRewardID)) mGrandRewardID = Player.GetSpecialFish();
         Save();
     }
 

@@ -50,7 +50,7 @@ public abstract class BranchLineActivityData : BaseActivityData, IBranchLineActi
     public void AddMagicTimes(int times)
     {
         mMagicTimes += times;
-        Player.SaveActivityData(false);
+        Player.SaveActivityData();
         PublishCount();
     }
 
@@ -62,7 +62,7 @@ public abstract class BranchLineActivityData : BaseActivityData, IBranchLineActi
         mHighestLevel = mergeLevel;
         AnalyticsManager.LogEventWithPara(AnalyticsEventName.CinderellaMerge, AnalyticsEventName.MergeID, $"{mergeLevel}");
         EndIfCompleted();
-        Player.SaveActivityData(false);
+        Player.SaveActivityData();
         return true;
 
         bool Reaches(int level) => mHighestLevel < level && mergeLevel >= level;

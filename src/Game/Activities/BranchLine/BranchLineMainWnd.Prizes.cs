@@ -53,7 +53,7 @@ public abstract partial class BranchLineMainWnd
 
     IEnumerator<Wait> ShowGetAllRewardsAnim(BranchLineActivityData data)
     {
-        PlayerDataManager.Inst.SaveActivityData(false);
+        PlayerDataManager.Inst.SaveActivityData();
         var totals = data.GetAllRewards();
         yield return Wait.NextFrame;
         if (mBoard.JumpRewardItems(mMiddlePos))

@@ -85,7 +85,7 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
         Own(mRewardBtn.Clicked.Listen(OnClickRewardCard));
         Own(mBoard.Merged.Listen(TickClock));
         Own(MessageCenter.Inst.Listen(this, [Theme.CountMessage]));
-        Own(PlayerDataManager.Inst.ExportingActivities.Listen(_ => ExportData()));
+        Own(PlayerDataManager.Inst.ExportingActivities.Listen(ExportData));
         _minuteAngle = mMinuteHand.Rotation;
         mSlider.FlushUI(mSelfData.GetHighestLevel());
         FlushMagicBtnUI(mSelfData.GetMagicTimes());
@@ -110,7 +110,7 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
 
     protected override void OnRecycleCore()
     {
-        PlayerDataManager.Inst.SaveActivityData(false);
+        PlayerDataManager.Inst.SaveActivityData();
         mSlider.StopFlushAnim();
         if (_holdsFreeze) UI.FreezeRaycast(FreezeLayer.None);
         base.OnRecycleCore();

@@ -131,7 +131,7 @@ public sealed partial class MinerGameWnd
         SoundManager.Inst.PlaySound(ConstData.kSoundPath_DropMiners);
         AnalyticsManager.LogEventWithPara(AnalyticsEventName.MinerLevel, AnalyticsEventName.MergeID, $"{mCurLevel}");
         yield return Wait.Seconds(DropDelay);
-        PlayerDataManager.Inst.SaveActivityData(true);
+        PlayerDataManager.Inst.SaveActivityData();
         var shovels = mDigBoard.StartDropping();
         if (shovels.Count == 0)
         {

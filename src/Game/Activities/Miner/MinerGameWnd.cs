@@ -101,7 +101,7 @@ public sealed partial class MinerGameWnd : BaseWindow, IMessage, IGuidedWindow
         Own(mDropBtn.Clicked.Listen(OnDrop));
         Own(mMoneyBtn.Clicked.Listen(OpenShop));
         Own(MessageCenter.Inst.Listen(this, MessageType.PlayerAttrChanged, MessageType.DiggerGenLevelUp, MessageType.DiggerMoneyChanged));
-        Own(PlayerDataManager.Inst.ExportingActivities.Listen(_ => mDigBoard.ExportPlayerData()));
+        Own(PlayerDataManager.Inst.ExportingActivities.Listen(() => mDigBoard.ExportPlayerData()));
         _moneyLineX = mMoneyLine.AnchoredPosition.X;
         mBtnPart.AnchoredPosition = new Vector2(0, -mBtnPart.Height);
         FlushGems();

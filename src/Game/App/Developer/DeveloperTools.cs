@@ -4,7 +4,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.App.Developer;
 
-/// <summary>Lets F1 open the developers' panel, and F2 the board editor. Players never meet it: it is there only when the tools are switched on.</summary>
+/// <summary>Opens the developer panel on F1 and the board editor on F2. Only exists when the developer tools are switched on.</summary>
 public sealed class DeveloperTools : Component
 {
     const string Layout = "Assets/AddressableAsset/Common/Prefabs/WYNWnd.prefab";

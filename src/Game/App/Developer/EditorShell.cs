@@ -17,7 +17,7 @@ public sealed class EditorShell : Component
     Node mCommands = null!;
     Label mStatus = null!;
 
-    /// <summary>Flags that the cells do not show, so that one sees what lies under them.</summary>
+    /// <summary>Flags that the cells hide, to show what lies under them.</summary>
     SlotFlag MaskSlot;
 
     SlotData Cell => map.Selected.Data;
@@ -28,7 +28,7 @@ public sealed class EditorShell : Component
 
     public void RefreshAllItem(SlotFlag mask, bool ison) => map.RefreshAllItem(MaskSlot = ison ? MaskSlot | mask : MaskSlot & ~mask);
 
-    /// <summary>Begins the player's game anew on the saved layout; without one, on an empty board.</summary>
+    /// <summary>Resets the player's game to the saved layout, or to an empty board when there is none.</summary>
     public static void LoadSlotDataToGame()
     {
         var layout = EditorMap.ReadSaved() ?? InitialBoard.Empty();

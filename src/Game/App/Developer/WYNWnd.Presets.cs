@@ -2,7 +2,7 @@ namespace Tarnmere.Game.App.Developer;
 
 public sealed partial class WYNWnd
 {
-    /// <summary>What can be chosen, in this order: the name for people and the command.</summary>
+    /// <summary>The presets in display order.</summary>
     internal static readonly IReadOnlyList<(string Label, string Command)> Presets =
     [
         ("Add an item", "Add=10010"),

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.App.Developer;
 
-// Switches that other parts of the game ask. They keep their first values unless a developer sets them.
+// Switches that other parts of the game read. They keep their defaults unless a developer sets them.
 public sealed partial class WYNWnd
 {
     sealed class Switches
@@ -19,13 +19,13 @@ public sealed partial class WYNWnd
     /// <summary>A bingo card may start at any level and without a cool-down; starting one clears this.</summary>
     public static bool NextRoundBingo { get => Current.Value.NextRoundBingo; set => Current.Value.NextRoundBingo = value; }
 
-    /// <summary>The miner's settlement goes on by itself.</summary>
+    /// <summary>The miner's settlement window continues automatically.</summary>
     public static bool InRobot { get => Current.Value.InRobot; set => Current.Value.InRobot = value; }
 
     /// <summary>Seconds in which an item on the board moves to its cell.</summary>
     public static float MoveTime { get => Current.Value.MoveTime; set => Current.Value.MoveTime = value; }
 
-    /// <summary>Whether the glass is to be wiped; kept for the next start.</summary>
+    /// <summary>The developers' glass-wipe switch, stored in the preferences.</summary>
     public static bool GMNeedGlasses
     {
         get => Host.Current.Preferences.GetInt(GlassesKey) > 0;

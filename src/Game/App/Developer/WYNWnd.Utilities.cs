@@ -15,14 +15,15 @@ namespace Tarnmere.Game.App.Developer;
 // Operations for a debugger or a test; no control of the panel calls them.
 public sealed partial class WYNWnd
 {
-    static readonly Action[] Pools =
+    /// <summary>Number 4, <see cref="TaskRewardTpl"/>, has no pool: those tiles are fixed children of their window.</summary>
+    static readonly Action?[] Pools =
     [
-        ObjectPool<ShiningSpine>.Init, ObjectPool<ShiningRewardTpl>.Init, ObjectPool<ColumnInProductions>.Init, ObjectPool<TaskRewardTpl>.Init,
+        ObjectPool<ShiningSpine>.Init, ObjectPool<ShiningRewardTpl>.Init, ObjectPool<ColumnInProductions>.Init, null,
         ObjectPool<LandingSpine>.Init, ObjectPool<GoldLineSpine>.Init, ObjectPool<ExpAnimTpl>.Init, ObjectPool<GoldAnimTpl>.Init,
         ObjectPool<GemAnimTpl>.Init, ObjectPool<EnergyAnimTpl>.Init, ObjectPool<PropAnimTpl>.Init,
     ];
 
-    /// <summary>Opens a gift pack whatever its conditions say, and shows it in the window of its kind.</summary>
+    /// <summary>Opens a gift pack regardless of its conditions, and shows its window.</summary>
     public static void TryOpenGiftPack(int id)
     {
         if (TableManager.Inst.GetGiftPackData(id) is not { } row) return;
@@ -42,7 +43,7 @@ public sealed partial class WYNWnd
     public static void AddToPool(int index)
     {
         for (var i = 0; i < Pools.Length; i++)
-            if (index == 0 || index == i + 1) Pools[i]();
+            if (index == 0 || index == i + 1) Pools[i]?.Invoke();
     }
 
     /// <summary>Puts one item for each unfinished order on the board.</summary>

@@ -6,7 +6,7 @@ using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.App.Developer;
 
-/// <summary>The developers' panel: the pace of the game, its language, and a list of commands to choose from.</summary>
+/// <summary>The developer panel: time scale, language, and a list of preset commands.</summary>
 public sealed partial class WYNWnd : Component, IDrag
 {
     Button close = null!, sendBtn = null!, speedUpBtn = null!, speedDownBtn = null!, mLastLanguageBtn = null!, mNextLanguageBtn = null!;
@@ -31,8 +31,13 @@ public sealed partial class WYNWnd : Component, IDrag
         Own(sendBtn.Clicked.Listen(OnSend));
         Own(mLastLanguageBtn.Clicked.Listen(OnClickLastLanguage));
         Own(mNextLanguageBtn.Clicked.Listen(OnClickNextLanguage));
-        foreach (var (label, command) in Presets) InitBtn(mPresetTpl.Create(BtnsInfoPanel), label, command);
+        InitBtns();
         ShowSpeed();
+    }
+
+    void InitBtns()
+    {
+        foreach (var (label, command) in Presets) InitBtn(mPresetTpl.Create(BtnsInfoPanel), label, command);
     }
 
     void InitBtn(Node node, string label, string command)
@@ -43,7 +48,7 @@ public sealed partial class WYNWnd : Component, IDrag
 
     void OnClickItemBtn(string command) => inputField.Text = command;
 
-    /// <summary>The command line is for reading: nothing carries a command out.</summary>
+    /// <summary>Deliberately empty: the commands have no interpreter.</summary>
     static void OnSend() { }
 
     void SpeedUp() => SetSpeed(Host.TimeScale * 2);

@@ -3,7 +3,7 @@ using Tarnmere.Game.Core.Localisation;
 
 namespace Tarnmere.Game.App.Logo;
 
-/// <summary>What the logo says in one language. It speaks before any table has been read.</summary>
+/// <summary>The logo window's texts in one language. They are in code because it opens before the tables are loaded.</summary>
 internal sealed record LogoTexts(string Checking, string Preparing, string EntersWithout, string WrongClock, string NoConnection, string Loading,
     string Support)
 {

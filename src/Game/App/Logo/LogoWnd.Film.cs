@@ -8,7 +8,7 @@ using Tarnmere.Game.Core.Sound;
 
 namespace Tarnmere.Game.App.Logo;
 
-// The film of the very first start: how the player comes to the town, in two parts.
+// The two-part opening film of the first launch.
 public sealed partial class LogoWnd
 {
     const string FilmPart = "Assets/AddressableAsset/OpeningAnimation/P{0}/pt_{0}_SkeletonData.asset";
@@ -53,7 +53,7 @@ public sealed partial class LogoWnd
         EndFilm();
     }
 
-    /// <summary>One part of the film. One that is missing is over at once.</summary>
+    /// <summary>Plays one part of the film; a missing part is skipped.</summary>
     IEnumerator<Wait> Show(int part)
     {
         var film = LoadAnsyc<RigData>(string.Format(FilmPart, part));

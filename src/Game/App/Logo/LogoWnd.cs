@@ -14,8 +14,8 @@ using Tarnmere.Game.UI;
 namespace Tarnmere.Game.App.Logo;
 
 /// <summary>
-/// The first window of every start. It has the content checked, fills its bar while the game is read behind it, and at the
-/// very first start shows a short film. It speaks before there is any progress or table to ask.
+/// The first window of every run. It starts the content check, shows the loading progress, and plays the opening film on the first launch. It
+/// opens before the tables and the save are loaded.
 /// </summary>
 public sealed partial class LogoWnd : BaseWindow, IMessage
 {
@@ -70,7 +70,7 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
         mPercent.Text = $"{percent}%";
     }
 
-    /// <summary>In a higher window title and bar stand farther from its edges.</summary>
+    /// <summary>In a taller window, the title and the bar move away from the edges.</summary>
     void Place()
     {
         var height = Host.Canvas.Size.Y;
@@ -107,7 +107,7 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
     void OfferSupport(string error)
     {
         CatalogErrorCode = error;
-        // Without an address there is nobody to write to.
+        // Hidden when no support address is configured.
         ErrorSupportBtn.Node.Active = SupportMail.Address != "";
     }
 
@@ -136,7 +136,7 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
 
     IEnumerator<Wait> CloseAsync()
     {
-        // Asked before the home window does: should midnight come in between, no glass is made that nobody starts.
+        // Checked before the home window checks: if midnight falls in between, no glass is created that would never be started.
         var isFogged = PlayerDataManager.Inst.NeedShowGlasses();
         Shell.OpenHomeWnd(isFromLogo: true);
         yield return Wait.Seconds(0.1f);

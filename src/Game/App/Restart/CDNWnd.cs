@@ -4,7 +4,7 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.App.Restart;
 
-/// <summary>Asks the player to start the game again, since only a start fetches and uses further content.</summary>
+/// <summary>Asks the player to restart, since downloadable content is only fetched at the start.</summary>
 public sealed class CDNWnd : BaseWindow
 {
     Button mRestartBtn = null!, mCloseBtn = null!;

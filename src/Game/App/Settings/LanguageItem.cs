@@ -3,7 +3,7 @@ using Tarnmere.Game.Core.Localisation;
 
 namespace Tarnmere.Game.App.Settings;
 
-/// <summary>One language, by the name that its speakers give it and in their own script.</summary>
+/// <summary>One row of the language panel, labelled in its own language and script.</summary>
 public sealed class LanguageItem : Component
 {
     const string NameKey = "Language_Name";

@@ -3,7 +3,7 @@ using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.App.Settings;
 
-/// <summary>The languages to choose from: a part of the settings, not a window of its own.</summary>
+/// <summary>The language panel inside the settings window.</summary>
 public sealed class LanguageWnd : Component
 {
     Button mCloseBtn = null!;

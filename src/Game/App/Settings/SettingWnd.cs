@@ -10,7 +10,7 @@ using Tarnmere.Game.UI.Confirm;
 
 namespace Tarnmere.Game.App.Settings;
 
-/// <summary>Music, sounds, hints and language, the ways to the people behind the game, and the way out.</summary>
+/// <summary>The settings window: music, sound, hints, language, support and policy links, and quitting.</summary>
 public sealed class SettingWnd : BaseWindow
 {
     Button mCloseBtn = null!, mQuitBtn = null!, mMusicBtn = null!, mSoundBtn = null!, mTipsBtn = null!, mLanguageBtn = null!;
@@ -23,7 +23,7 @@ public sealed class SettingWnd : BaseWindow
     Sequence? mMovingSeq;
     bool mIsInLanguage;
 
-    /// <summary>How far settings and languages slide when one makes way for the other.</summary>
+    /// <summary>How far the settings and the language panel slide when they are switched.</summary>
     public Vector2 languageOffset = new(1000, 0);
 
     public float SwitchPanelDuring = 0.35f;

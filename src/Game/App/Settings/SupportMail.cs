@@ -3,7 +3,7 @@ using Tarnmere.Game.Core.Services;
 
 namespace Tarnmere.Game.App.Settings;
 
-/// <summary>Begins a mail to the people who help players, with what they need to know about the device. The player sends it.</summary>
+/// <summary>Composes a support mail with the device's details in the player's mail program.</summary>
 public static class SupportMail
 {
     /// <summary>A setting, empty by default, which disables the mail.</summary>

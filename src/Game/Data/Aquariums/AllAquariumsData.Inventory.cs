@@ -1,11 +1,11 @@
 namespace Tarnmere.Game.Data.Aquariums;
 
-// What was taken out of aquariums and waits to be placed again.
+// The inventory: fish and decorations taken out of aquariums, to be placed again.
 public sealed partial class AllAquariumsData
 {
     public void Store(int id) => m_pInventoryDic[id] = m_pInventoryDic.GetValueOrDefault(id) + 1;
 
-    /// <summary>Takes one back. False when there is none.</summary>
+    /// <summary>Removes one from the inventory. Returns false when there is none.</summary>
     public bool TakeStored(int id)
     {
         var count = m_pInventoryDic.GetValueOrDefault(id);

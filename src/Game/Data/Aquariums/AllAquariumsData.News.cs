@@ -2,13 +2,13 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Aquariums;
 
-// What the player's level brings to the shop of the home, and the special fish, which come one after another.
+// Unlocks by level, and the cycle of special fish.
 public sealed partial class AllAquariumsData
 {
     const int FirstSpecialFish = 2001;
     const int LastSpecialFish = 2999;
 
-    /// <summary>Puts everything on sale that belongs to the player's level, marks it as new and returns it.</summary>
+    /// <summary>Unlocks everything up to a level, marks it as new and returns the ids.</summary>
     public List<int> UnlockByLevel(int level)
     {
         var news = new List<int>();
@@ -24,7 +24,7 @@ public sealed partial class AllAquariumsData
         if (!m_pNewUnLockList.Contains(id)) m_pNewUnLockList.Add(id);
     }
 
-    /// <summary>The next special fish. After the last one the first comes again.</summary>
+    /// <summary>Advances to the next special fish and returns it, wrapping around after the last.</summary>
     public int GetSpecialFish()
     {
         currentSpecialFishID = currentSpecialFishID is >= FirstSpecialFish - 1 and < LastSpecialFish ? currentSpecialFishID + 1 : FirstSpecialFish;

@@ -2,7 +2,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Aquariums;
 
-// Which aquariums the player has, and which one is shown. There is always one: the first of the table.
+// The unlocked aquariums and the current one. The table's first aquarium is always unlocked.
 public sealed partial class AllAquariumsData
 {
     public Dictionary<int, AquariumData> UnlockedAquariumDic
@@ -14,7 +14,7 @@ public sealed partial class AllAquariumsData
         }
     }
 
-    /// <summary>The aquarium that is shown.</summary>
+    /// <summary>The current aquarium.</summary>
     public int CurrentShowAquariumID
     {
         get
@@ -25,7 +25,7 @@ public sealed partial class AllAquariumsData
         set => currentShowAquariumID = value;
     }
 
-    /// <summary>The aquarium that opened last.</summary>
+    /// <summary>The most recently unlocked aquarium.</summary>
     public int NewUnlockedAquariumID
     {
         get
@@ -35,10 +35,10 @@ public sealed partial class AllAquariumsData
         }
     }
 
-    /// <summary>The first aquarium of the table; 0 before the tables are there.</summary>
+    /// <summary>The first aquarium of the table; 0 before the tables are loaded.</summary>
     public static int FirstAquarium => TableManager.Inst.mFishBowlTable?.Keys.FirstOrDefault() ?? 0;
 
-    /// <summary>Opens the first aquarium if need be, and leads to it whatever points to one that the player does not have.</summary>
+    /// <summary>Unlocks the first aquarium if necessary, and repairs a current or newest id that is locked or missing from the table.</summary>
     public void UnLockDefaultAquarium()
     {
         var first = FirstAquarium;
@@ -49,13 +49,13 @@ public sealed partial class AllAquariumsData
         unlockedAquariumDic[currentShowAquariumID].CheckNeedDialog();
     }
 
-    /// <summary>Opens an aquarium.</summary>
+    /// <summary>Unlocks an aquarium and makes it the newest.</summary>
     public void UnLockAquarium(int id)
     {
         if (unlockedAquariumDic.TryAdd(id, new AquariumData { m_nAquariumId = id })) newUnlockedAquariumID = id;
     }
 
-    /// <summary>Opens the next aquarium when all others are complete. Returns its id; 0 for none.</summary>
+    /// <summary>Unlocks the next aquarium when all others are complete. Returns its id, or 0.</summary>
     public int UnlockNext()
     {
         foreach (var (_, aquarium) in UnlockedAquariumDic)
@@ -66,16 +66,16 @@ public sealed partial class AllAquariumsData
         return next;
     }
 
-    /// <summary>An aquarium that the player has, or null.</summary>
+    /// <summary>An unlocked aquarium, or null.</summary>
     public AquariumData? GetAquariumData(int id) => UnlockedAquariumDic.GetValueOrDefault(id);
 
-    /// <summary>The aquarium that is shown; null only before the tables are there.</summary>
+    /// <summary>The current aquarium; null only before the tables are loaded.</summary>
     public AquariumData? GetCurrentAquariumData() => GetAquariumData(CurrentShowAquariumID);
 
-    /// <summary>The aquarium that opened last, likewise.</summary>
+    /// <summary>The most recently unlocked aquarium; null only before the tables are loaded.</summary>
     public AquariumData? GetNewUnlockedAquariumData() => GetAquariumData(NewUnlockedAquariumID);
 
-    /// <summary>Its prosperity; -1 when the player does not have it.</summary>
+    /// <summary>An aquarium's prosperity; -1 when it is locked.</summary>
     public int GetProsperity(int id) => GetAquariumData(id)?.prosperity ?? -1;
 
     bool IsKnown(int id) => unlockedAquariumDic.ContainsKey(id) && TableManager.Inst.GetFishBowlData(id) != null;

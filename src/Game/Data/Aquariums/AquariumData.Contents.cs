@@ -2,11 +2,11 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Aquariums;
 
-// Fish and decorations of an aquarium. Each brings prosperity, and takes it along when it goes.
+// Fish and decorations of an aquarium. Each adds its value to the prosperity while it is placed.
 public sealed partial class AquariumData
 {
-    /// <summary>More decorations of one kind than anybody has; a broken save may claim any number.</summary>
-    const int MostMoved = 100;
+    /// <summary>Limits the repair of a count, which can be any number in a broken save.</summary>
+    const int MaxRepairedCount = 100;
 
     /// <summary>Whether an id is a fish's; the others are decorations.</summary>
     public static bool IsFish(int id) => id is > 1000 and < 3000 or > 5000 and < 6000;
@@ -14,18 +14,18 @@ public sealed partial class AquariumData
     public void AddFish(int id)
     {
         m_pFishDic[id] = m_pFishDic.GetValueOrDefault(id) + 1;
-        Prosper(id);
+        AddProsperityOf(id);
     }
 
-    /// <returns>The number of its place, by which it is known from now on.</returns>
+    /// <returns>The new placement index.</returns>
     public int AddDec(int id)
     {
         var place = PlaceDec(id);
-        Prosper(id);
+        AddProsperityOf(id);
         return place;
     }
 
-    /// <summary>False, and nothing has changed, when there is no such fish.</summary>
+    /// <summary>Returns false when the aquarium has no such fish.</summary>
     public bool RemoveFish(int id)
     {
         var count = m_pFishDic.GetValueOrDefault(id);
@@ -36,7 +36,7 @@ public sealed partial class AquariumData
         return true;
     }
 
-    /// <summary>False, and nothing has changed, when nothing stands there.</summary>
+    /// <summary>Returns false when there is no such placement index.</summary>
     public bool RemoveDec(int place)
     {
         if (!m_pDecDic.Remove(place, out var dec)) return false;
@@ -44,7 +44,7 @@ public sealed partial class AquariumData
         return true;
     }
 
-    /// <summary>Changes prosperity without looking at what it brings: for rewards, and when something goes.</summary>
+    /// <summary>Changes prosperity without checking its thresholds. Used for rewards and removals.</summary>
     public void AddProsperityNum(int amount)
     {
         prosperity += amount;
@@ -53,12 +53,12 @@ public sealed partial class AquariumData
 
     public DecData? GetDecData(int place) => m_pDecDic.GetValueOrDefault(place);
 
-    /// <summary>Puts right what was saved as fish but is a decoration by now, and the other way round. Prosperity stays.</summary>
+    /// <summary>Moves decorations that were saved as fish, and the reverse, to the right dictionary. Prosperity does not change.</summary>
     public void CheckFishAndDec()
     {
         foreach (var (id, count) in m_pFishDic.Where(static f => !IsFish(f.Key)).ToList())
         {
-            for (var i = Math.Min(count, MostMoved); i > 0; i--) PlaceDec(id);
+            for (var i = Math.Min(count, MaxRepairedCount); i > 0; i--) PlaceDec(id);
             m_pFishDic.Remove(id);
         }
         foreach (var (place, dec) in m_pDecDic.Where(static d => IsFish(d.Value.m_nId)).ToList())
@@ -70,13 +70,13 @@ public sealed partial class AquariumData
 
     int PlaceDec(int id)
     {
-        // Something may already stand at the next number in a broken save.
+        // In a broken save the next index may be taken.
         while (m_pDecDic.ContainsKey(m_nDecIndexMax)) m_nDecIndexMax++;
         m_pDecDic.Add(m_nDecIndexMax, new DecData { m_nId = id, m_nIndex = m_nDecIndexMax });
         return m_nDecIndexMax++;
     }
 
-    void Prosper(int id)
+    void AddProsperityOf(int id)
     {
         prosperity += ProsperityOf(id);
         CheckNeedDecorate();

@@ -4,17 +4,17 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Aquariums;
 
-// What rising prosperity brings: fuller scenes, conversations, and in the end the reward for a complete aquarium.
+// Prosperity thresholds: decoration levels, dialogs and the completion reward.
 public sealed partial class AquariumData
 {
-    /// <summary>Conversations that wait in the queue, by step.</summary>
+    /// <summary>Dialogs that are queued but not shown yet, by step.</summary>
     [NonSerialized] readonly Dictionary<int, (float Prosperity, DialogTableData?[] Lines)> _queuedDialogs = [];
 
     FishBowlTableData? Row => TableManager.Inst.GetFishBowlData(m_nAquariumId);
 
     public bool IsComplete => Row is not { } row || prosperity >= row.MaxProsperity;
 
-    /// <summary>How full the scene looks, from 1 on.</summary>
+    /// <summary>How richly the scene is decorated, starting at 1.</summary>
     public int GetDecorationLevel() => decorationProgress.Count + 1;
 
     public void CheckNeedDecorate()
@@ -25,7 +25,7 @@ public sealed partial class AquariumData
 
     public void CheckNeedDialog()
     {
-        NoteShownDialogs();
+        MarkShownDialogs();
         var steps = Row?.ProsperityDialogStep;
         for (var i = 0; i < steps?.Length && steps[i].x <= prosperity; i++)
         {
@@ -35,14 +35,14 @@ public sealed partial class AquariumData
         }
     }
 
-    /// <summary>A conversation is saved as had once home has taken it from the queue; closing the game before that loses none.</summary>
-    internal void NoteShownDialogs()
+    /// <summary>Marks a dialog as done only after home has dequeued it, so that quitting earlier does not lose it.</summary>
+    internal void MarkShownDialogs()
     {
         foreach (var (step, dialog) in _queuedDialogs)
             if (!PlayerDataManager.Inst.NeedShowDialog.Contains(dialog) && _queuedDialogs.Remove(step)) dialogProgress.Add(step);
     }
 
-    /// <summary>Pays for a complete aquarium, once; and when all are complete, the next one opens.</summary>
+    /// <summary>Pays the completion reward once, and unlocks the next aquarium when all are complete.</summary>
     public void CheckNeedUnlockNextFishBowl()
     {
         if (!HadReward && Row is { } row && IsComplete)
@@ -55,7 +55,7 @@ public sealed partial class AquariumData
 
     void GetReward(FishBowlTableData row)
     {
-        // First: a fish among the rewards leads here again.
+        // Set first: a fish among the rewards re-enters the completion check.
         HadReward = true;
         var player = PlayerDataManager.Inst;
         player.NeedShowRewardAquariumID.Add(m_nAquariumId);

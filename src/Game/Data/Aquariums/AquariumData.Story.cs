@@ -3,10 +3,10 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Aquariums;
 
-// The story of an aquarium: stages that are bought one by one. A bit stands for each.
+// The story of an aquarium: stages that are bought one by one, each stored as a bit.
 public sealed partial class AquariumData
 {
-    /// <summary>The player chooses among so many stages.</summary>
+    /// <summary>The number of unfinished stages on offer at a time.</summary>
     const int StagesForSale = 3;
 
     /// <param name="index">The stage's number in the story.</param>

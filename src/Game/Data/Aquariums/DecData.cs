@@ -8,7 +8,7 @@ public sealed class DecData
     public int m_nIndex;
     public double m_dX, m_dY;
 
-    /// <summary>From -3 to 3; 0 is its own size.</summary>
+    /// <summary>The scale grade from -3 to 3; 0 is the natural size.</summary>
     public int m_nScale;
 
     /// <summary>-1: mirrored.</summary>

@@ -3,7 +3,7 @@ using Tarnmere.Game.Data.Items;
 
 namespace Tarnmere.Game.Data.Boards;
 
-/// <summary>Puts right a saved board that is well-formed but makes no sense, without losing an item.</summary>
+/// <summary>Repairs a saved board that is readable but inconsistent, without losing an item.</summary>
 static class BoardRepair
 {
     const int Columns = ConstData.kSlotCountX, Rows = ConstData.kSlotCountY;
@@ -22,7 +22,7 @@ static class BoardRepair
             for (var x = 0; x < Columns; x++)
                 if (cells[x, y].IsEmpty() && cells[x, y].MergeId == 0) free.Add((x, y));
 
-        // A file can name one record twice. Items that no table knows are not shown, and need no cell.
+        // A file can reference one item twice. Items missing from the tables are not shown and need no cell.
         board.mAllMergeDatas = [.. board.mAllMergeDatas.Distinct().Except(board.mBagMergeDatas)];
         var homeless = board.mAllMergeDatas.Where(static item => !item.IsUnknown).OrderBy(static item => item.mIsLock)
             .Where(item => !free.Remove(item.GetSlotPos())).ToList();
@@ -43,7 +43,7 @@ static class BoardRepair
         }
     }
 
-    /// <summary>Keeps the cells that a grid of another size shares with the real one; the others are those of a new board.</summary>
+    /// <summary>Fixes a grid of the wrong size or with null cells: valid cells are kept, the others come from the initial layout.</summary>
     static void RepairGrid(MergeCoreData board)
     {
         var saved = board.mAllSlotData!;

@@ -6,7 +6,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Boards;
 
-/// <summary>The board that a new player gets. People edit the table "Board.txt"; the content builder makes the layout file from it.</summary>
+/// <summary>The board of a new player. Its source is the table "Board.txt", which the content builder compiles into the layout file.</summary>
 public static class InitialBoard
 {
     /// <summary>A <see cref="MapData"/> in the format of the saves.</summary>
@@ -22,10 +22,10 @@ public static class InitialBoard
 
     public static MapData Empty() => FromRows([]);
 
-    /// <summary>The layout file for the text of the table.</summary>
+    /// <summary>Compiles the table's text into the layout file.</summary>
     public static byte[] Compile(string table) => SaveFormat.Write(FromRows(TableReader.Read<string, BoardTableData>("Board", table).Values)).ToArray();
 
-    /// <summary>The text of the table for a layout.</summary>
+    /// <summary>Writes a layout as the table's text.</summary>
     public static string ToTable(MapData board)
     {
         var table = new StringBuilder("The board of a new player: cells by column and row from the lower left, then the lock areas\n");

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data.Boards;
 
-/// <summary>What the main board looks like at first.</summary>
+/// <summary>The initial layout of the main board.</summary>
 [Serializable]
 public sealed class MapData
 {

@@ -8,7 +8,7 @@ public sealed partial class MergeCoreData
 {
     const int AllBagSlots = ConstData.kBagSlotCountX * ConstData.kBagSlotCountY;
 
-    /// <summary>The items that the tables know, in the order in which they came. The others stay in the save and take no room.</summary>
+    /// <summary>Cache of the bag's items that the tables have, oldest first. Unknown items stay in the save and take no slot.</summary>
     [NonSerialized] List<MergeData>? _bag;
 
     /// <summary>The items in the bag.</summary>
@@ -32,7 +32,7 @@ public sealed partial class MergeCoreData
         mBagMergeDatas.Remove(item);
     }
 
-    /// <summary>Opens one more slot. False when all are open.</summary>
+    /// <summary>Unlocks one more slot. Returns false when all are unlocked.</summary>
     public bool OpenBagSlot()
     {
         if (mBagUnLockCount >= AllBagSlots) return false;

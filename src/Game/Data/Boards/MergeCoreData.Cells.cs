@@ -5,9 +5,9 @@ namespace Tarnmere.Game.Data.Boards;
 // The cells of the main board.
 public sealed partial class MergeCoreData
 {
-    /// <summary>Whether the board has been laid out. A grid of another size is none.</summary>
+    /// <summary>Whether the cell grid exists and has the right size.</summary>
     public bool HasCells => mAllSlotData is { } cells && cells.GetLength(0) == ConstData.kSlotCountX && cells.GetLength(1) == ConstData.kSlotCountY;
 
-    /// <summary>Lays the board out anew. The items that begin on its cells are placed by the board itself.</summary>
+    /// <summary>Replaces the cells and lock areas. The board places the layout's start items when it is built.</summary>
     public void LayOut(MapData layout) => (mAllSlotData, mLockMapInfos) = (layout.SlotDatas, layout.LockMapInfos);
 }

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data.Boards;
 
-// The scissors cut an item into two of the level before. The first cut of a life is free; then each one of a day costs more.
+// The scissors split an item into two of the previous level. The first cut ever is free; after that each cut of a day costs more.
 public sealed partial class MergeCoreData
 {
     /// <summary>Gems for the first paid cut of a day, and what each further one costs more.</summary>
@@ -16,6 +16,6 @@ public sealed partial class MergeCoreData
         mLastTimeUseSicssors = Time.Now;
     }
 
-    // Any other day, so that a clock that was set back does not keep the price up until that day comes again.
+    // Resets on any other date, so that a clock that was set back does not keep the price up.
     int CutsToday => Days.IsToday(mLastTimeUseSicssors) ? mUseSciccorsTimesToday : 0;
 }

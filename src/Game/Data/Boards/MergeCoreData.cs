@@ -14,7 +14,7 @@ public sealed partial class MergeCoreData
     public SlotData[,]? mAllSlotData;
     public List<LockMapInfo>? mLockMapInfos;
 
-    /// <summary>The items that wait as cards.</summary>
+    /// <summary>The item ids of the merge cards.</summary>
     public Stack<int> mMergeCardDatas = new();
     public int mBagUnLockCount = 7;
     public int mUnlockBagSlotByGemTimes;

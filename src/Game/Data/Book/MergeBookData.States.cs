@@ -3,10 +3,10 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Book;
 
-// What the player knows of an item only ever grows. The rows of the tables show the same state, and light the red dots.
+// An item's state only rises. It is mirrored to the item table's row, which drives the red dots.
 public sealed partial class MergeBookData
 {
-    /// <summary>The book of a kind; null for what lies on no board.</summary>
+    /// <summary>The states of one kind of item; null for <see cref="ItemType.None"/>.</summary>
     public Dictionary<int, MergeBookUnlockState>? BookOf(ItemType type) => type switch
     {
         ItemType.Normal => ItemsInNormalBook,
@@ -19,7 +19,7 @@ public sealed partial class MergeBookData
         ItemsInNormalBook.TryGetValue(id, out var state) || ItemsInGenerateBook.TryGetValue(id, out state) || ItemsInMakerBook.TryGetValue(id, out state)
             ? state : MergeBookUnlockState.Lock;
 
-    /// <summary>Lets an item rise to a state. False when it was there already, or is no item of a board.</summary>
+    /// <summary>Raises an item's state. Returns false when it is already that high, or the id is no merge item.</summary>
     public bool Raise(int id, MergeBookUnlockState state)
     {
         if (BookOf((ItemType)TableManager.Inst.TryGetBaseTabledataType(id, out _)) is not { } book) return false;
@@ -29,7 +29,7 @@ public sealed partial class MergeBookData
         return true;
     }
 
-    /// <summary>Shows what was loaded in the tables.</summary>
+    /// <summary>Copies all states to the item table's rows.</summary>
     public void ShowAll()
     {
         foreach (var (id, state) in ItemsInNormalBook) Show(id, state);
@@ -37,7 +37,7 @@ public sealed partial class MergeBookData
         foreach (var (id, state) in ItemsInMakerBook) Show(id, state);
     }
 
-    /// <summary>The rows of what the player has had of a kind, in the order in which it was met.</summary>
+    /// <summary>The rows of the unlocked items of a kind, in the order in which they were first seen.</summary>
     public IEnumerable<BaseMergeTableData> Known(ItemType type)
     {
         foreach (var (id, state) in BookOf(type) ?? [])

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data.Book;
 
-/// <summary>The save section of the book: how far the player has come to know each item, by its id.</summary>
+/// <summary>The save section of the collection book: each item's state by id.</summary>
 [Serializable]
 public sealed partial class MergeBookData
 {

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data.Book;
 
-/// <summary>How far the player has come to know an item. It only ever rises.</summary>
+/// <summary>An item's state in the collection book. It only rises.</summary>
 public enum MergeBookUnlockState
 {
     /// <summary>Never seen.</summary>
@@ -9,9 +9,9 @@ public enum MergeBookUnlockState
     /// <summary>Seen in an order or among rewards.</summary>
     Visible = 0,
 
-    /// <summary>The player has had one; its page in the book still holds a gift.</summary>
+    /// <summary>The player has had one; its book reward is unclaimed.</summary>
     Unlock = 1,
 
-    /// <summary>The gift has been taken.</summary>
+    /// <summary>The book reward has been claimed.</summary>
     Open = 2,
 }

@@ -10,14 +10,14 @@ namespace Tarnmere.Game.Data.Format;
 sealed class GraphBuilder(Dictionary<int, object> records)
 {
     /// <summary>
-    /// What all arrays and collections may hold together, and a single dictionary: many of them can share one long array, and
-    /// keys can be chosen to make a dictionary slow.
+    /// Limits for all collections together and for one dictionary: many collections can share one long array, and crafted keys can make a
+    /// dictionary slow.
     /// </summary>
     const int MostPlaces = 200_000, MostEntries = 5000;
 
     int _places;
 
-    /// <summary>Objects whose members are still to be set. So no chain of objects is too long.</summary>
+    /// <summary>Objects whose members are still to be set. A work list, so that long chains cannot overflow the stack.</summary>
     readonly Queue<(ObjectRecord Record, SavedClass Type)> _unfilled = new();
 
     public T BuildRoot<T>(int id) where T : class
@@ -56,7 +56,7 @@ sealed class GraphBuilder(Dictionary<int, object> records)
         throw new InvalidDataException($"The file lacks a {type}.");
     }
 
-    /// <summary>What another place got for the same record, which this one shares.</summary>
+    /// <summary>The object already built for a record, shared by all references to it.</summary>
     static object? BuildOnce(object? built, Type type) =>
         built == null || type.IsInstanceOfType(built) ? built : throw new InvalidDataException($"The file holds a {built.GetType()} in place of a {type}.");
 
@@ -83,7 +83,7 @@ sealed class GraphBuilder(Dictionary<int, object> records)
         var found = 0;
         foreach (var member in type.Members)
         {
-            // A member that is younger than the file has nothing there.
+            // A member added after the file was written has no value in it.
             var place = Array.IndexOf(layout.Members, member.Name);
             if (place >= 0) found++;
             member.Field.SetValue(target, Build(place < 0 ? null : record.Values[place], member.Kind));
@@ -105,7 +105,7 @@ sealed class GraphBuilder(Dictionary<int, object> records)
         return result;
     }
 
-    /// <summary>Collections are known by their members, whatever the platform that wrote them calls them.</summary>
+    /// <summary>Collections are recognised by their members, whatever type name the writer gave them.</summary>
     object BuildCollection(ObjectRecord record, NullabilityInfo kind)
     {
         var definition = kind.Type.GetGenericTypeDefinition();
@@ -126,7 +126,7 @@ sealed class GraphBuilder(Dictionary<int, object> records)
     IDictionary BuildDictionary(ObjectRecord record, NullabilityInfo kind)
     {
         var result = (IDictionary)Activator.CreateInstance(kind.Type)!;
-        // One that never held anything has no such member.
+        // A dictionary that never held anything lacks this member.
         if (!record.Layout.Members.Contains("KeyValuePairs")) return result;
         var entries = ArrayOf(record["KeyValuePairs"]);
         Take(entries.Length);

@@ -3,7 +3,7 @@ using System.Runtime.Serialization;
 
 namespace Tarnmere.Game.Data.Format;
 
-/// <summary>Writes an object, and all that hangs on it, in the format of the save files. What is met twice is written once.</summary>
+/// <summary>Writes an object graph in the save format. An object that is referenced twice is written once.</summary>
 sealed class GraphWriter
 {
     const int RootId = 1, LibraryId = 2;
@@ -16,7 +16,7 @@ sealed class GraphWriter
     /// <summary>The first object of each class: it holds the names of the members for all later ones.</summary>
     readonly Dictionary<(Type, int Members), int> _described = [];
 
-    /// <summary>Objects that have a number but are not written yet. So no chain of objects is too long.</summary>
+    /// <summary>Objects that have an id but are not written yet. A work list, so that long chains cannot overflow the stack.</summary>
     readonly Queue<object> _waiting = new();
 
     int _lastId;
@@ -26,7 +26,7 @@ sealed class GraphWriter
 
     public GraphWriter() => _file = new BinaryWriter(_bytes);
 
-    /// <summary>The whole file. It is valid until the next one is written.</summary>
+    /// <summary>The whole file. The buffer is valid until the next call.</summary>
     public ReadOnlySpan<byte> Write(object root)
     {
         Forget();

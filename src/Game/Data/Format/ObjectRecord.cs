@@ -6,7 +6,7 @@ sealed class ObjectRecord(ClassLayout layout)
     public ClassLayout Layout { get; } = layout;
     public object?[] Values { get; } = new object?[layout.Members.Length];
 
-    /// <summary>The object that the game got for it.</summary>
+    /// <summary>The object built from this record.</summary>
     public object? Built;
 
     public object? this[string member] => Array.IndexOf(Layout.Members, member) is >= 0 and var place

@@ -1,15 +1,15 @@
 namespace Tarnmere.Game.Data.Format;
 
 /// <summary>
-/// Takes a save file apart. Whatever the bytes say, it needs no more time and memory than a file of that length deserves,
-/// and it makes nothing but plain records; <see cref="GraphBuilder"/> decides what they may become.
+/// Parses a save file into plain records, in time and memory bounded by its length, whatever it contains. <see cref="GraphBuilder"/> decides
+/// which objects they may become.
 /// </summary>
 sealed class RecordReader
 {
     /// <summary>The deepest nesting of records that is accepted. Ours are two deep.</summary>
     const int Deepest = 32;
 
-    /// <summary>A class has fewer members, and a file fewer places in arrays.</summary>
+    /// <summary>Limits for the members of a class and for the array elements of a file.</summary>
     const int MostMembers = 100, MostPlaces = 200_000;
     const int LongestFile = 8 << 20;
 
@@ -20,7 +20,7 @@ sealed class RecordReader
 
     RecordReader(ReadOnlyMemory<byte> file) => _file = new BinaryReader(new MemoryStream(file.ToArray(), writable: false));
 
-    /// <summary>All records by their numbers, and the number of the first one.</summary>
+    /// <summary>All records by id, and the root's id.</summary>
     /// <exception cref="InvalidDataException">The file is damaged. Other exceptions say the same.</exception>
     public static (Dictionary<int, object> Records, int Root) Read(ReadOnlyMemory<byte> file)
     {
@@ -39,7 +39,7 @@ sealed class RecordReader
         return root;
     }
 
-    /// <summary>Passes over the libraries: their names say nothing that the names of the classes do not.</summary>
+    /// <summary>Skips library records: class names alone identify the types.</summary>
     RecordCode ReadCode()
     {
         while (true)
@@ -129,7 +129,7 @@ sealed class RecordReader
         if (++_depth > Deepest) throw new InvalidDataException("Too many records stand in one another.");
     }
 
-    /// <param name="repeated">How many further places of an array are null like this one.</param>
+    /// <param name="repeated">How many of the following array elements are null too.</param>
     object? ReadValue(ValueCode code, PrimitiveCode primitive, out int repeated)
     {
         repeated = 0;
@@ -187,7 +187,7 @@ sealed class RecordReader
         return record;
     }
 
-    /// <summary>Numbers can be chosen so that a plain dictionary of them becomes slow.</summary>
+    /// <summary>Scrambles ids, since crafted ones could make a plain dictionary slow.</summary>
     sealed class Scattered : IEqualityComparer<int>
     {
         public bool Equals(int x, int y) => x == y;

@@ -4,15 +4,15 @@ namespace Tarnmere.Game.Data.GiftPacks;
 
 public sealed partial class AllGiftPackData
 {
-    /// <summary>A group, made when it is first asked for.</summary>
+    /// <summary>Returns a group, creating it on first use.</summary>
     public GiftPackGroupData GetGiftPackGroup(int type) => AllGiftPackGroup.GetValueOrDefault(type) ?? CreateGiftGroupData(type);
 
     public GiftPackGroupData CreateGiftGroupData(int type) => AllGiftPackGroup[type] = new GiftPackGroupData(type);
 
-    /// <summary>Closes all packs whose time is over.</summary>
+    /// <summary>Closes all expired packs.</summary>
     public void CheckAllGiftEndTime()
     {
-        // By the table, since a listener for a closed pack may create a group during the loop.
+        // Iterates over the table, because a listener of a closed pack may add a group during the loop.
         foreach (var (type, _) in TableManager.Inst.mGiftPackGroupTable ?? [])
             if (AllGiftPackGroup.TryGetValue(type, out var group)) group.CheckTimeEnd();
     }

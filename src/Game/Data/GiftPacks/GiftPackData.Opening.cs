@@ -4,15 +4,15 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.GiftPacks;
 
-// When a pack comes and when it goes.
+// The conditions for opening a pack, and its closing.
 public partial class GiftPackData
 {
-    /// <summary>When a pack may come again that comes only once.</summary>
+    /// <summary>The next opening time of a one-time pack.</summary>
     static readonly DateTime Never = new(2099, 1, 1);
 
     public GiftPackData(int id, int type) => (ID, Type) = (id, type);
 
-    /// <summary>The activity without which the pack does not come.</summary>
+    /// <summary>The activity that must be running for the pack to open.</summary>
     protected virtual ActivityType Activity => (GiftPackType)Type switch
     {
         GiftPackType.KitchenOrderGame => ActivityType.KitchenOrderGame,
@@ -23,7 +23,7 @@ public partial class GiftPackData
 
     protected GiftPackTableData? Row => TableManager.Inst.GetGiftPackData(ID);
 
-    /// <summary>Ends the pack and decides when it may come again. False when it has to stay.</summary>
+    /// <summary>Closes the pack and sets its next opening time. Returns false when it has to stay open.</summary>
     public virtual bool CloseSelf()
     {
         NextCanOpenTime = Row is { } row ? NextAfter(row) : default;
@@ -43,16 +43,16 @@ public partial class GiftPackData
     public virtual bool CanOpen()
     {
         if (Row is not { } row || IsOpen || row.Show == 0 || PlayerDataManager.Inst.GetPlayerLevel() < row.OpenLevel) return false;
-        // After the clock was set back a pack stays away no longer than from now on.
+        // Clamp the wait in case the clock was set back.
         if (NextCanOpenTime > NextAfter(row)) NextCanOpenTime = NextAfter(row);
         return Time.Now >= NextCanOpenTime && NextCanOpenTime != Never && Seasons.IsNow(row.StartTime, row.OpenDays) && HasActivityFor(row.Duration);
     }
 
-    /// <summary>Notes a part as given. False when it cannot be given now.</summary>
+    /// <summary>Marks a part as claimed. Returns false when it cannot be claimed now.</summary>
     /// <param name="part">0 or 1; a plain pack has only one.</param>
     public virtual bool SetClaimed(int part) => true;
 
-    /// <summary>The rewards of a pack that comes in two parts. The first part gets the odd one.</summary>
+    /// <summary>Splits the rewards of a two-part pack. With an odd count, the first part gets one more.</summary>
     public static (SerializeVector2[] First, SerializeVector2[] Second) Split(GiftPackTableData row)
     {
         var rewards = row.RewardIDs ?? [];
@@ -60,7 +60,7 @@ public partial class GiftPackData
         return (rewards[..firstHalf], rewards[firstHalf..]);
     }
 
-    /// <summary>Whether its time is over.</summary>
+    /// <summary>Whether the pack has expired.</summary>
     public bool CheckTimeEnd() => Time.Now >= CloseTime;
 
     static DateTime NextAfter(GiftPackTableData row) => row.OpenInterval < 0 ? Never : Time.Now.Date.AddDays(row.OpenInterval);

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data.GiftPacks;
 
-/// <summary>A gift pack that has been considered for opening.</summary>
+/// <summary>The saved state of one gift pack.</summary>
 [Serializable]
 public partial class GiftPackData
 {
@@ -12,6 +12,6 @@ public partial class GiftPackData
     public DateTime NextCanOpenTime;
     public bool IsOpen;
 
-    /// <summary>The clock does not close it.</summary>
+    /// <summary>The pack does not expire.</summary>
     public bool IgnoreTime;
 }

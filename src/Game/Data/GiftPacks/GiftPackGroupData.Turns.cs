@@ -3,7 +3,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.GiftPacks;
 
-// One pack of the group is open at a time. The one after it in a chain comes first, else the first of the table that can.
+// One pack of a group is open at a time. The last pack's successor is tried first, then the group's rows in table order.
 public sealed partial class GiftPackGroupData
 {
     public GiftPackGroupData(int type) => Type = type;
@@ -11,7 +11,7 @@ public sealed partial class GiftPackGroupData
     /// <summary>The pack that is open now, or null.</summary>
     public GiftPackData? OpenPack => IsOpen ? LastOpenGiftPack : null;
 
-    /// <summary>The state of a pack, made when it is asked for; null when the pack does not belong here.</summary>
+    /// <summary>Returns a pack's state, creating it on first use; null when the pack is not in this group.</summary>
     public GiftPackData? GetGiftPackData(int id) =>
         GiftPackItemDic.TryGetValue(id, out var pack) && pack.GetType() == New(id).GetType() ? pack : CreateGiftPackData(id);
 
@@ -25,11 +25,11 @@ public sealed partial class GiftPackGroupData
         if (IsOpen || row?.Type != Type || GetGiftPackData(row.ID) is not { } pack || !pack.CanOpen()) return false;
         pack.Open();
         SetOpenData(pack);
-        Tell(row, pack);
+        PublishState(row, pack);
         return true;
     }
 
-    /// <summary>Opens the first pack of the table that can.</summary>
+    /// <summary>Opens the first pack in table order that qualifies.</summary>
     public bool TryOpenGiftPackGroup()
     {
         if (IsOpen) return false;
@@ -38,7 +38,7 @@ public sealed partial class GiftPackGroupData
         return false;
     }
 
-    /// <summary>Opens the pack whose turn it is.</summary>
+    /// <summary>Opens the last pack's successor, or else the first pack that qualifies.</summary>
     public bool TryOpenNextGiftPack()
     {
         if (IsOpen) return false;
@@ -46,7 +46,7 @@ public sealed partial class GiftPackGroupData
         return last?.NextOpenID >= 0 && TryOpenGiftPack(last.NextOpenID) || TryOpenGiftPackGroup();
     }
 
-    /// <summary>Opens a pack whatever its conditions say: for developers and data sets.</summary>
+    /// <summary>Opens a pack regardless of its conditions. For developers and data sets.</summary>
     public void ForceOpen(int id)
     {
         if (GetGiftPackData(id) is not { } pack) return;
@@ -62,11 +62,11 @@ public sealed partial class GiftPackGroupData
     {
         if (OpenPack is not { } pack || pack.ID != id || !pack.CloseSelf()) return;
         IsOpen = false;
-        if (TableManager.Inst.GetGiftPackData(id) is { } row) Tell(row, pack);
+        if (TableManager.Inst.GetGiftPackData(id) is { } row) PublishState(row, pack);
         PlayerDataManager.Inst.Save(PlayerSaveDataEnum.GiftPackData);
     }
 
-    /// <summary>Closes the open pack when its time is over.</summary>
+    /// <summary>Closes the open pack if it has expired.</summary>
     public void CheckTimeEnd()
     {
         if (OpenPack is { IgnoreTime: false } pack && pack.CheckTimeEnd()) CloseGiftPack(pack.ID);
@@ -75,7 +75,7 @@ public sealed partial class GiftPackGroupData
     /// <inheritdoc cref="GiftPackData.SetClaimed"/>
     public bool SetClaimed(int id, int part) => GiftPackItemDic.TryGetValue(id, out var pack) && pack.SetClaimed(part);
 
-    /// <summary>Whether the second part of a pack waits. One that has a single part can always be taken.</summary>
+    /// <summary>Whether the second part of a two-part pack can be claimed. Always true for a plain pack.</summary>
     public bool CanGetReward() => !IsInTwoParts || LastOpenGiftPack is TwoPartGiftPackData { canGetNextReward: true };
 
     public bool IsInTwoParts => (GiftPackType)Type is GiftPackType.Cinderella or GiftPackType.Alice;
@@ -87,7 +87,7 @@ public sealed partial class GiftPackGroupData
         _ => new GiftPackData(id, Type),
     };
 
-    static void Tell(GiftPackTableData row, GiftPackData pack)
+    static void PublishState(GiftPackTableData row, GiftPackData pack)
     {
         var message = MessageDataPool<GiftPackMessageData>.Inst.Get();
         message.SetData(pack.IsOpen, row, pack.CloseTime);

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data.GiftPacks;
 
-/// <summary>The gift packs that take turns with each other.</summary>
+/// <summary>A group of gift packs, of which at most one is open.</summary>
 [Serializable]
 public sealed partial class GiftPackGroupData
 {

@@ -1,27 +1,24 @@
 namespace Tarnmere.Game.Data.Items;
 
-/// <summary>
-/// Events of items beside the messages of the bus. Customers, windows and guides listen;
-/// where there are none, as in the home scene, nothing needs to happen.
-/// </summary>
+/// <summary>Item events that are not on the message bus. Customers, windows and guides listen; in the home scene there may be no listener.</summary>
 public sealed class ItemEvents
 {
     static readonly Holder<ItemEvents> Instance = new(static () => new ItemEvents());
 
     public static ItemEvents Inst => Instance.Value;
 
-    /// <summary>Customers have to look again whether their orders are ready.</summary>
+    /// <summary>Customers must recheck whether their orders are ready.</summary>
     public Signal OrdersMayBeReady { get; } = new();
 
-    /// <summary>A generator gave its last item and rests: the moment to explain what helps.</summary>
+    /// <summary>A generator used its last charge and began its hard cool-down.</summary>
     public Signal GeneratorEmptied { get; } = new();
 
-    /// <summary>A maker has begun to work; the selected one then shows it.</summary>
+    /// <summary>A maker has started; the board shows its selected item as working.</summary>
     public Signal MakerStarted { get; } = new();
 
     /// <summary>The player has an item for the first time.</summary>
     public Signal<MergeData> NewItemKnown { get; } = new();
 
-    /// <summary>Where the board shows its selected item, in units from the middle of the screen; the board sets it while it is there.</summary>
+    /// <summary>Returns the selected item's position, in canvas units from the screen's centre. Set by the open board.</summary>
     public Func<Vector2> PlaceOfSelectedItem { get; set; } = static () => Vector2.Zero;
 }

@@ -1,4 +1,4 @@
 namespace Tarnmere.Game.Data.Items;
 
-/// <summary>The kinds of things on a merge board. Each has a table of its own.</summary>
+/// <summary>The kinds of merge item. Each has its own table.</summary>
 public enum ItemType { None, Normal, Generator, MakeMachine }

@@ -1,5 +1,5 @@
 namespace Tarnmere.Game.Data.Items;
 
-/// <summary>An item of the tea party.</summary>
+/// <summary>An item of the garden's side board.</summary>
 [Serializable]
 public sealed class MergeAliceData : MergeBranchLineData;

@@ -1,5 +1,5 @@
 namespace Tarnmere.Game.Data.Items;
 
-/// <summary>An item of the ball.</summary>
+/// <summary>An item of the ball's side board.</summary>
 [Serializable]
 public sealed class MergeCinderellaData : MergeBranchLineData;

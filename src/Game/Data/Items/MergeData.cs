@@ -3,10 +3,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Items;
 
-/// <summary>
-/// The state of one item, wherever it is: on a board, in the bag, in a maker. The board's save section holds such
-/// records. Boards ask it what may be done with it; what differs by kind is overridden there.
-/// </summary>
+/// <summary>The saved state of one item on a board, in the bag or in a maker. Each kind of item overrides the operations that apply to it.</summary>
 [Serializable]
 public class MergeData
 {
@@ -16,7 +13,7 @@ public class MergeData
     /// <summary>The item's id in the tables.</summary>
     public int ID;
 
-    /// <summary>A bubble holds it.</summary>
+    /// <summary>It is locked in a bubble.</summary>
     public bool mIsLock;
 
     /// <summary>Seconds until that bubble bursts.</summary>
@@ -28,23 +25,23 @@ public class MergeData
     [NonSerialized] public BaseMergeTableData? mBaseTableData;
     [NonSerialized] public ItemInfoTableData? mItemTableData;
 
-    /// <summary>Nothing comes after it in its chain.</summary>
+    /// <summary>It is the highest level of its chain.</summary>
     [NonSerialized] public bool mIsHighestLevel;
 
     /// <summary>Its board calls <see cref="UpdateData"/> in every frame.</summary>
     [NonSerialized] public bool NeedUpdate;
 
-    /// <summary>Its place in the open bag; -1 when it is not there.</summary>
+    /// <summary>Its index in the open bag window; -1 when it is not there.</summary>
     [NonSerialized] public int mIndexInBag = -1;
 
-    /// <summary>It is used up; references to it are stale.</summary>
+    /// <summary>It has been recycled; references to it are stale.</summary>
     [NonSerialized] public bool IsRecycled;
 
-    /// <summary>Hears what happens to the item: the view that shows it.</summary>
+    /// <summary>The display handler of the view that shows the item.</summary>
     [NonSerialized] public Action<UIInfo>? mDoUI;
     [NonSerialized] UIInfo? param;
 
-    /// <summary>It is in no table (any more). It stays in the save, but is not shown.</summary>
+    /// <summary>Whether its id is missing from the tables. Such an item stays in the save but is not shown.</summary>
     public bool IsUnknown => !IsRecycled && (TableManager.Inst.GetBaseTableDataByID(ID) == null || TableManager.Inst.GetItemInfoByID(ID) == null);
 
     public bool IsSpecial => mBaseTableData is { IsSpecial: true };
@@ -52,7 +49,7 @@ public class MergeData
     public bool IsCoinProp => mBaseTableData is { IsCoinProp: true };
     public bool IsFunctionProp => mBaseTableData is { IsFunctionProp: true };
 
-    /// <summary>Makes it a fresh item of this row.</summary>
+    /// <summary>Initialises it as a new item of this row.</summary>
     public virtual void Init(BaseMergeTableData baseTable)
     {
         ID = baseTable.ID;
@@ -60,8 +57,8 @@ public class MergeData
     }
 
     /// <summary>
-    /// Finds all that is not saved, and catches up with the time that has passed. False when the tables do not know the item
-    /// (any more): then it stays in the save, but must not be shown.
+    /// Rebuilds the fields that are not saved and catches up with the elapsed time. Returns false when the id is missing from the tables; the
+    /// item then stays in the save but must not be shown.
     /// </summary>
     public virtual bool InitFromSave()
     {
@@ -75,7 +72,7 @@ public class MergeData
     /// <summary>Energy for one use.</summary>
     public virtual int NeedEnergy() => 0;
 
-    /// <summary>The buff that using it brings, as <see cref="Data.AttrType"/>; 0 for none.</summary>
+    /// <summary>The buff that using it grants, as <see cref="Data.AttrType"/>; 0 for none.</summary>
     public virtual int GetCanAddBuffID() => 0;
 
     /// <summary>Whether the next use is its last.</summary>
@@ -93,15 +90,15 @@ public class MergeData
         return false;
     }
 
-    /// <summary>Carries out a use whose yield has found its place.</summary>
-    /// <param name="info">What the item's view shows; null for nothing.</param>
+    /// <summary>Commits a use after the board has placed its yield.</summary>
+    /// <param name="info">The event for the item's view; null for none.</param>
     public virtual void OnUseSuccess(out UIInfo? info) => info = null;
 
     /// <param name="realDeltaTime">Real seconds since the last call.</param>
     /// <param name="deltaTime">Game seconds of this frame.</param>
     public virtual void UpdateData(float realDeltaTime, float deltaTime) { }
 
-    /// <summary>Ends its life.</summary>
+    /// <summary>Clears the item; it must not be used afterwards.</summary>
     public virtual void Recycle()
     {
         IsRecycled = true;
@@ -115,33 +112,33 @@ public class MergeData
         ClearPosTag();
     }
 
-    /// <summary>Whether it rests until a cool-down is over.</summary>
+    /// <summary>Whether it is in its hard cool-down.</summary>
     public virtual bool IsInHardCD() => false;
 
-    /// <summary>Gems to end that rest now.</summary>
+    /// <summary>Gems to end the hard cool-down now.</summary>
     public virtual int GetCDNeedGem() => 0;
 
     /// <summary>Gems to open the bubble that holds it.</summary>
     public virtual int GetUnlockNeedGem() => 0;
 
-    /// <summary>The rest has been paid off.</summary>
+    /// <summary>Ends the hard cool-down. The caller has taken the gems.</summary>
     public virtual void KillCD() { }
 
-    /// <summary>Generators need no rest from now on.</summary>
+    /// <summary>Called when the free-generator buff starts.</summary>
     public virtual void GenCDBuff() { }
     public virtual void RemoveGenCDBuff() { }
 
-    /// <summary>Makers need no time from now on.</summary>
+    /// <summary>Called when the free-making buff starts.</summary>
     public virtual void MakerCDBuff() { }
     public virtual void RemoveMakerCDBuff() { }
 
-    /// <summary>A video has made its rest shorter.</summary>
+    /// <summary>Shortens the hard cool-down after a video.</summary>
     public virtual void ReduceCDByAd() { }
 
     /// <summary>Whether a video may open the bubble that holds it.</summary>
     public virtual bool CanUnLockByRV() => true;
 
-    /// <summary>Whether a video may hurry it.</summary>
+    /// <summary>Whether a video may shorten its cool-down.</summary>
     public virtual bool CanSpeedUpByRV() => true;
     public virtual bool IsMakeMachine() => false;
 
@@ -151,7 +148,7 @@ public class MergeData
     /// <summary>The ingredients that can still be taken back; null when there are none.</summary>
     public virtual List<MergeData>? GetDataKitchens() => null;
 
-    /// <summary>Whether it is a generator or maker that works, not a part of one.</summary>
+    /// <summary>Whether it is a usable generator or maker rather than a part of one.</summary>
     public virtual bool IsWorkable() => false;
 
     public virtual bool CanMerge() => !mIsLock && !mIsHighestLevel;
@@ -163,7 +160,7 @@ public class MergeData
     public void RegistDoUI(Action<UIInfo>? handler) => mDoUI = handler;
 
     // Hot: every waiting item, every frame.
-    protected void Tell(UIInfoType type, float param = 0, float param2 = 0)
+    protected void SendToView(UIInfoType type, float param = 0, float param2 = 0)
     {
         if (mDoUI == null) return;
         this.param ??= new UIInfo();

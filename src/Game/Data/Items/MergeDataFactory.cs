@@ -3,7 +3,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Items;
 
-/// <summary>Makes items.</summary>
+/// <summary>Creates item data of the right kind.</summary>
 public static class MergeDataFactory
 {
     /// <summary>A fresh item, of the kind whose table has the id; null when none has it.</summary>
@@ -21,13 +21,13 @@ public static class MergeDataFactory
         _ => throw new ArgumentException($"{baseTableData.ID} needs a kind that lies on boards, not {type}.", nameof(type)),
     }, baseTableData);
 
-    /// <summary>An item for the side board of the ball; null when the id is no ordinary item's.</summary>
+    /// <summary>An item for the ball's side board; null when the id is not an ordinary item's.</summary>
     public static MergeCinderellaData? CreateCinderellaDataById(int ID) => CreateNormal(new MergeCinderellaData(), ID);
 
-    /// <summary>An item for the side board of the tea party; null when the id is no ordinary item's.</summary>
+    /// <summary>An item for the garden's side board; null when the id is not an ordinary item's.</summary>
     public static MergeAliceData? CreateAliceDataById(int ID) => CreateNormal(new MergeAliceData(), ID);
 
-    /// <summary>A fresh item of the same id in a bubble, which begins to age at once.</summary>
+    /// <summary>A new item of the same id, locked in a bubble whose countdown starts at once.</summary>
     public static MergeData? CopyToLockMergeItem(MergeData data)
     {
         var copy = data switch

@@ -2,8 +2,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Items;
 
-// How charges come back. All times are the player's local ones, and the player may change the clock: going back must not
-// make a generator wait longer than it ever does.
+// Charge recovery and the hard cool-down. All times are local, so waits are clamped in case the player sets the clock back.
 public partial class MergeGeneratorData
 {
     [NonSerialized] bool mIsInHardCD;
@@ -17,7 +16,7 @@ public partial class MergeGeneratorData
     {
         if (!base.InitFromSave() || mBaseTableData is not GeneratorTableData row) return false;
         mGeneratorTable = row;
-        // Parts of generators have no times at all.
+        // Generator parts have 0 in both columns.
         mCDRecoverOneNeedTime = Math.Max(row.RecoverCD, 1f) / Math.Max(row.RecoverPoint, 1);
         mEnableTimes = Math.Max(mEnableTimes, 0);
         if (IsFree)
@@ -28,16 +27,16 @@ public partial class MergeGeneratorData
         }
 
         var now = Time.Now;
-        BeginToRecover(now);
+        StartRecoveryIfIdle(now);
         LimitWaits(now);
         mIsInHardCD = mHardCDTime > now;
         if (mIsInHardCD) mEnableTimes = 0;
         else
         {
             mHardCDTime = DateTime.MinValue;
-            TakeCharges(now);
+            AddDueCharges(now);
         }
-        NeedUpdate = !SettleWhenFull();
+        NeedUpdate = !StopTimerWhenFull();
         return true;
     }
 
@@ -48,17 +47,17 @@ public partial class MergeGeneratorData
         if (mIsInHardCD && mHardCDTime > now)
         {
             var left = (float)(mHardCDTime - now).TotalSeconds;
-            Tell(UIInfoType.UpdateHardCDUI, left / mGeneratorTable!.RecoverCD, left);
+            SendToView(UIInfoType.UpdateHardCDUI, left / mGeneratorTable!.RecoverCD, left);
             return;
         }
-        TakeCharges(now);
+        AddDueCharges(now);
         if (mIsInHardCD)
         {
             mIsInHardCD = false;
             mHardCDTime = DateTime.MinValue;
-            Tell(UIInfoType.CloseHardCDUI);
+            SendToView(UIInfoType.CloseHardCDUI);
         }
-        if (SettleWhenFull()) NeedUpdate = false;
+        if (StopTimerWhenFull()) NeedUpdate = false;
     }
 
     public override int GetCDNeedGem()
@@ -71,10 +70,10 @@ public partial class MergeGeneratorData
     {
         mIsInHardCD = false;
         mHardCDTime = DateTime.MinValue;
-        // The rest may have run out by itself while the player paid or watched.
+        // The cool-down may have run out while the player paid or watched the video.
         mEnableTimes = Math.Max(mEnableTimes, mGeneratorTable!.RecoverPoint);
         mNextRecoverTime = Time.Now.AddSeconds(mCDRecoverOneNeedTime);
-        Tell(UIInfoType.KillAllHardCD);
+        SendToView(UIInfoType.KillAllHardCD);
     }
 
     public override void ReduceCDByAd()
@@ -87,22 +86,22 @@ public partial class MergeGeneratorData
             return;
         }
         mHardCDTime = now.AddSeconds(left);
-        Tell(UIInfoType.KillPartofHardCD, 0, left);
+        SendToView(UIInfoType.KillPartofHardCD, 0, left);
     }
 
     public override void GenCDBuff()
     {
-        var wasResting = mIsInHardCD;
+        var wasInCoolDown = mIsInHardCD;
         StopTimers();
         mEnableTimes = mGeneratorTable?.CanUseTime ?? mEnableTimes;
-        Tell(UIInfoType.GetGenBuff, wasResting ? 1 : 0);
+        SendToView(UIInfoType.GetGenBuff, wasInCoolDown ? 1 : 0);
     }
 
     public override void RemoveGenCDBuff()
     {
         // One that was restored while the buff ran may still lack charges, and no timer runs for them.
-        BeginToRecover(Time.Now);
-        Tell(UIInfoType.RemoveGenBuff);
+        StartRecoveryIfIdle(Time.Now);
+        SendToView(UIInfoType.RemoveGenBuff);
     }
 
     void StopTimers()
@@ -112,8 +111,8 @@ public partial class MergeGeneratorData
         mNextRecoverTime = DateTime.MaxValue;
     }
 
-    /// <summary>Gives a generator that lacks charges, but has no timer for them, what it would have after a rest.</summary>
-    void BeginToRecover(DateTime now)
+    /// <summary>Starts the timer of a generator that lacks charges but has none, and restores at least one batch of charges.</summary>
+    void StartRecoveryIfIdle(DateTime now)
     {
         if (mGeneratorTable is not { } row || mEnableTimes >= row.CanUseTime || mNextRecoverTime != DateTime.MaxValue) return;
         mEnableTimes = Math.Max(mEnableTimes, row.RecoverPoint);
@@ -123,14 +122,14 @@ public partial class MergeGeneratorData
 
     void LimitWaits(DateTime now)
     {
-        var longestRest = now.AddSeconds(mGeneratorTable!.RecoverCD);
-        if (mHardCDTime > longestRest) mHardCDTime = longestRest;
-        var longestWait = now.AddSeconds(mCDRecoverOneNeedTime);
-        if (mNextRecoverTime > longestWait && mNextRecoverTime != DateTime.MaxValue) mNextRecoverTime = longestWait;
+        var latestEnd = now.AddSeconds(mGeneratorTable!.RecoverCD);
+        if (mHardCDTime > latestEnd) mHardCDTime = latestEnd;
+        var latestCharge = now.AddSeconds(mCDRecoverOneNeedTime);
+        if (mNextRecoverTime > latestCharge && mNextRecoverTime != DateTime.MaxValue) mNextRecoverTime = latestCharge;
     }
 
-    /// <summary>Takes the charges that are due: the next one, and one for each period since.</summary>
-    void TakeCharges(DateTime now)
+    /// <summary>Adds the charges that are due: the next one, and one for each period since.</summary>
+    void AddDueCharges(DateTime now)
     {
         if (now < mNextRecoverTime) return;
         var due = Math.Floor((now - mNextRecoverTime).TotalSeconds / mCDRecoverOneNeedTime) + 1;
@@ -138,8 +137,8 @@ public partial class MergeGeneratorData
         mNextRecoverTime = mNextRecoverTime.AddSeconds(due * mCDRecoverOneNeedTime);
     }
 
-    /// <summary>A full generator waits for nothing.</summary>
-    bool SettleWhenFull()
+    /// <summary>Stops the timer of a full generator. Returns whether it is full.</summary>
+    bool StopTimerWhenFull()
     {
         if (mEnableTimes < mGeneratorTable!.CanUseTime) return false;
         mEnableTimes = mGeneratorTable.CanUseTime;

@@ -6,8 +6,8 @@ using Tarnmere.Game.Data.Tables;
 namespace Tarnmere.Game.Data.Items;
 
 /// <summary>
-/// An item that makes others when it is tapped. Each tap takes a charge; charges come back one by one, and after the last
-/// one the generator rests.
+/// An item that produces others when tapped. Each tap uses a charge; charges recover one by one, and using the last one starts a hard
+/// cool-down.
 /// </summary>
 [Serializable]
 public partial class MergeGeneratorData : MergeData
@@ -15,10 +15,10 @@ public partial class MergeGeneratorData : MergeData
     /// <summary>Charges left.</summary>
     public int mEnableTimes;
 
-    /// <summary>The end of the long pause after the last charge; the minimum date when there is none.</summary>
+    /// <summary>The end of the hard cool-down; <see cref="DateTime.MinValue"/> when there is none.</summary>
     public DateTime mHardCDTime;
 
-    /// <summary>When the next charge comes back; the maximum date while none is missing.</summary>
+    /// <summary>When the next charge is due; <see cref="DateTime.MaxValue"/> while the generator is full.</summary>
     public DateTime mNextRecoverTime;
     [NonSerialized] public GeneratorTableData? mGeneratorTable;
 
@@ -35,7 +35,7 @@ public partial class MergeGeneratorData : MergeData
     public override bool CanSpeedUpByRV() => mGeneratorTable is { RecoverPerRV: > 0 };
     public override bool IsWorkable() => mGeneratorTable is { CanUseTime: > 0 };
 
-    /// <summary>The chains that it can bring. The caller releases the pooled list; null when it brings nothing.</summary>
+    /// <summary>The merge types that it produces; null for none. The caller releases the pooled list.</summary>
     public List<int>? CanProduceMergeType()
     {
         if (mGeneratorTable?.Productions is not { Length: > 0 } productions) return null;
@@ -52,7 +52,7 @@ public partial class MergeGeneratorData : MergeData
         {
             if (mHardCDTime > Time.Now)
             {
-                TellThatItRests();
+                ShowCoolDownToast();
                 return false;
             }
             if (mEnableTimes <= 0) return false;
@@ -79,10 +79,10 @@ public partial class MergeGeneratorData : MergeData
         NeedUpdate = true;
         if (mEnableTimes > 0) return;
 
-        var rest = mGeneratorTable!.RecoverCD;
-        mHardCDTime = now.AddSeconds(rest);
+        var coolDown = mGeneratorTable!.RecoverCD;
+        mHardCDTime = now.AddSeconds(coolDown);
         mIsInHardCD = true;
-        info = new UIInfo { type = UIInfoType.OpenHardCDUI, param2 = rest };
+        info = new UIInfo { type = UIInfoType.OpenHardCDUI, param2 = coolDown };
         ItemEvents.Inst.GeneratorEmptied.Raise();
     }
 
@@ -102,9 +102,9 @@ public partial class MergeGeneratorData : MergeData
         return id;
     }
 
-    static void TellThatItRests()
+    static void ShowCoolDownToast()
     {
-        // The bubble with the offer of a video stands higher once videos are no longer free.
+        // The speed-up tip is taller once the free uses are spent, so the toast moves higher.
         var anim = PlayerDataManager.Inst.IsInFreeTimes(RVType.ReduceGenerateCD) ? TipAnimType.MoveUp : TipAnimType.MoveUpHigh;
         GlobalFunc.PrintToBoard("Recharing", ItemEvents.Inst.PlaceOfSelectedItem(), anim);
         MessageCenter.Inst.PublishMessage(MessageType.GeneratorInCD);

@@ -6,22 +6,22 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data.Items;
 
-// From the start of a making to the product in the player's hand. While a maker works, its ingredients do not count for orders.
+// Starting, finishing and cancelling a making. While a maker works, its ingredients do not count for orders.
 public partial class MergeMakerData
 {
     static bool IsFree => PlayerDataManager.Inst.IsInBuff(AttrType.MakerFreeCD);
 
-    /// <summary>Until the running making finishes; never below 0.</summary>
+    /// <summary>Seconds until the running making finishes; never below 0.</summary>
     public double SecondsLeft => Math.Max(0, (FinishMakeTime - Time.Now).TotalSeconds);
 
     /// <summary>Gems to finish the running making now.</summary>
     public int GemsToFinish => mCurRecipe is { RecoverPerGem: > 0 } recipe ? (int)Math.Ceiling(SecondsLeft / recipe.RecoverPerGem) : 0;
 
-    /// <summary>Begins to make what the ingredients are complete for. False when there is nothing to make or it works already.</summary>
+    /// <summary>Starts the recipe that the ingredients match. Returns false when there is none or the maker is already working.</summary>
     public bool StartMaking()
     {
         if (mIsWorking) return false;
-        // The last recipe is still known after its product is gone; without ingredients it counts for nothing.
+        // mCurRecipe stays set after a making, so the ingredients must be checked too.
         if (mCurRecipe == null || !HasIngredients || mProduction != null)
         {
             GlobalFunc.PrintToBoard("ImpossibleRecipe");
@@ -36,7 +36,7 @@ public partial class MergeMakerData
         if (IsFree)
         {
             FinishMakeTime = DateTime.MinValue;
-            Tell(UIInfoType.SpeedUpMaking);
+            SendToView(UIInfoType.SpeedUpMaking);
         }
         return true;
     }
@@ -46,20 +46,20 @@ public partial class MergeMakerData
         if (!mIsWorking)
         {
             NeedUpdate = false;
-            Tell(UIInfoType.CancalFinish);
+            SendToView(UIInfoType.CancalFinish);
             return;
         }
-        // A clock that was set back must not make anybody wait longer than the recipe takes.
+        // Clamp the wait to the making time in case the clock was set back.
         var now = Time.Now;
         var longest = now.AddSeconds(MakingTime);
         if (FinishMakeTime > longest) FinishMakeTime = longest;
         if (FinishMakeTime > now)
         {
-            Tell(UIInfoType.DuraingMaking, (float)(FinishMakeTime - now).TotalSeconds / MakingTime);
+            SendToView(UIInfoType.DuraingMaking, (float)(FinishMakeTime - now).TotalSeconds / MakingTime);
             return;
         }
         DoMakeFinish();
-        Tell(UIInfoType.MakingFinish);
+        SendToView(UIInfoType.MakingFinish);
     }
 
     /// <summary>Ends a making: the ingredients turn into the product.</summary>
@@ -70,7 +70,7 @@ public partial class MergeMakerData
         if (mProduction != null) return;
 
         mProduction = mCurRecipe == null ? null : MergeDataFactory.CreateById(mCurRecipe.ProductionId);
-        // It asks whether to stop what is done by now.
+        // There is nothing left to cancel.
         if (UIManager.IsBuilt) UIManager.Inst.CloseWnd(WindowType.CancelMakingWnd);
         if (mProduction == null)
         {
@@ -110,7 +110,7 @@ public partial class MergeMakerData
         info = new UIInfo { type = UIInfoType.PickProduction };
         if (mProduction != null)
         {
-            // The board has made its own item of the same id.
+            // The board has created its own item of the same id.
             var id = mProduction.ID;
             mProduction = null;
             MessageCenter.Inst.PublishMessage(MessageType.RemoveProduction, id);
@@ -120,12 +120,12 @@ public partial class MergeMakerData
 
     public override void MakerCDBuff()
     {
-        // A maker at work ends with its next update.
+        // A working maker finishes at its next update.
         FinishMakeTime = DateTime.MinValue;
-        Tell(UIInfoType.GetMakerBuff, mIsWorking ? 1 : 0);
+        SendToView(UIInfoType.GetMakerBuff, mIsWorking ? 1 : 0);
     }
 
-    public override void RemoveMakerCDBuff() => Tell(UIInfoType.RemoveMakerBuff);
+    public override void RemoveMakerCDBuff() => SendToView(UIInfoType.RemoveMakerBuff);
 
     void StopWorking()
     {

@@ -16,7 +16,7 @@ public partial class MergeMakerData : MergeData
     public List<MergeData>? mDatasInKitch;
     public DateTime FinishMakeTime;
 
-    /// <summary>What has been made and waits to be taken out.</summary>
+    /// <summary>The finished product, until it is taken out.</summary>
     public MergeData? mProduction;
     public bool mIsWorking;
     [NonSerialized] RecipeTableData? mCurRecipe;
@@ -24,7 +24,7 @@ public partial class MergeMakerData : MergeData
     /// <summary>Seconds that <see cref="MCurRecipe"/> takes here.</summary>
     [NonSerialized] public float MakingTime;
 
-    /// <summary>The recipe for which the ingredients are complete; after a making the one that was made.</summary>
+    /// <summary>The recipe that the ingredients match exactly; after a making, the one that was made.</summary>
     public RecipeTableData? MCurRecipe
     {
         get => mCurRecipe;
@@ -74,7 +74,7 @@ public partial class MergeMakerData : MergeData
         return mProduction?.ID == id;
     }
 
-    /// <summary>Whether an item can still become something together with what is inside.</summary>
+    /// <summary>Whether an item fits a recipe together with the ingredients inside.</summary>
     /// <param name="recipeData">The recipe that it would complete, or null.</param>
     public bool CheckCanAddToKitchen(MergeData? data, out RecipeTableData? recipeData)
     {
@@ -87,7 +87,7 @@ public partial class MergeMakerData : MergeData
         return fits;
     }
 
-    /// <summary>Takes an item that has left its board.</summary>
+    /// <summary>Adds an ingredient that the caller has removed from the board.</summary>
     public void AddToKitchen(MergeData data, RecipeTableData? theOnlyRecipe)
     {
         data.ClearPosTag();
@@ -95,7 +95,7 @@ public partial class MergeMakerData : MergeData
         MCurRecipe = theOnlyRecipe;
     }
 
-    /// <summary>Takes an ingredient out. False, and nothing to put on a board, when it is not inside or already being used.</summary>
+    /// <summary>Removes an ingredient. Returns false when it is not inside or the maker is working.</summary>
     public bool TryRemoveFromKitchen(MergeData data)
     {
         if (mIsWorking || mDatasInKitch?.Remove(data) != true) return false;
@@ -104,7 +104,7 @@ public partial class MergeMakerData : MergeData
         return true;
     }
 
-    /// <summary>Removes items that are in no table (any more). The player cannot see or move them, so they would block the maker.</summary>
+    /// <summary>Removes and returns items that are missing from the tables. The player cannot see or move them, so they would block the maker.</summary>
     public List<MergeData> TakeOutUnknown()
     {
         List<MergeData> unknown = mDatasInKitch?.FindAll(static d => d is { IsUnknown: true }) ?? [];

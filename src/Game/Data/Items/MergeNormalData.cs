@@ -13,10 +13,10 @@ public class MergeNormalData : MergeData
     public int UsedTime;
     [NonSerialized] public NormalItemTableData? mNormalTableData;
 
-    /// <summary>Whether uses wear it out.</summary>
+    /// <summary>Whether uses count towards its limit.</summary>
     protected virtual bool CountsUses => true;
 
-    /// <summary>It gives attributes and buffs instead of items.</summary>
+    /// <summary>Whether it grants attributes and buffs instead of items.</summary>
     bool GivesAttributes => mNormalTableData is { ObtainType: 4, Obtains: not null };
 
     public override bool InitFromSave()
@@ -75,9 +75,9 @@ public class MergeNormalData : MergeData
         if (mLeftSeconds > 0)
         {
             mLeftSeconds -= deltaTime;
-            Tell(UIInfoType.UpdateDisappearCD, mLeftSeconds);
+            SendToView(UIInfoType.UpdateDisappearCD, mLeftSeconds);
         }
-        else Tell(UIInfoType.DisappearItem, GetUnlockNeedGem());
+        else SendToView(UIInfoType.DisappearItem, GetUnlockNeedGem());
     }
 
     public override void Recycle()

@@ -5,47 +5,47 @@ public enum UIInfoType
 {
     None = 0,
 
-    /// <summary>A generator is empty and rests: nothing, the seconds of the rest.</summary>
+    /// <summary>A hard cool-down started; param2 is its length in seconds.</summary>
     OpenHardCDUI = 1,
 
-    /// <summary>The rest ran out.</summary>
+    /// <summary>The hard cool-down ran out.</summary>
     CloseHardCDUI = 2,
 
-    /// <summary>The rest was ended by gems or a video.</summary>
+    /// <summary>The hard cool-down was ended by gems or a video.</summary>
     KillAllHardCD = 3,
 
-    /// <summary>A video made the rest shorter: nothing, the seconds left.</summary>
+    /// <summary>A video shortened the hard cool-down; param2 is the seconds left.</summary>
     KillPartofHardCD = 4,
 
-    /// <summary>The rest goes on: the share left, the seconds left.</summary>
+    /// <summary>Every update of a hard cool-down; param is the fraction left, param2 the seconds left.</summary>
     UpdateHardCDUI = 5,
 
-    /// <summary>A bubble gets older: the seconds left.</summary>
+    /// <summary>Every update of a bubble; param is the seconds left.</summary>
     UpdateDisappearCD = 6,
 
-    /// <summary>A bubble is due to burst: the price in gems of what it holds.</summary>
+    /// <summary>A bubble's time ran out; param is its gem price.</summary>
     DisappearItem = 7,
 
     /// <summary>An item was used for the last time.</summary>
     DisapearAfterUse = 8,
 
-    /// <summary>A maker works: the share left.</summary>
+    /// <summary>Every update of a working maker; param is the fraction left.</summary>
     DuraingMaking = 9,
     MakingFinish = 10,
 
-    /// <summary>A maker does not work any more.</summary>
+    /// <summary>A making was cancelled.</summary>
     CancalFinish = 11,
 
-    /// <summary>The product left its maker.</summary>
+    /// <summary>The product was taken out.</summary>
     PickProduction = 12,
 
-    /// <summary>A maker began while makers work for free.</summary>
+    /// <summary>A maker started during the free-making buff.</summary>
     SpeedUpMaking = 13,
 
-    /// <summary>Generators rest no more for a while: 1 when this one was resting.</summary>
+    /// <summary>The free-generator buff started; param is 1 if this one was in its hard cool-down.</summary>
     GetGenBuff = 14,
 
-    /// <summary>Makers need no time for a while: 1 when this one was working.</summary>
+    /// <summary>The free-making buff started; param is 1 if this one was working.</summary>
     GetMakerBuff = 15,
     RemoveGenBuff = 16,
     RemoveMakerBuff = 17,

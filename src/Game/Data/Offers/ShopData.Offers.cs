@@ -3,7 +3,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Offers;
 
-// What the shop offers for gems: three things for a day, and six that change at midnight, at eight and at four.
+// The shop's offers: three daily ones, and six hot-sell ones that are renewed at 0:00, 8:00 and 16:00.
 public sealed partial class ShopData
 {
     const int DailyCount = 3;
@@ -12,7 +12,7 @@ public sealed partial class ShopData
     public bool IsDailyDue => !Days.IsToday(mLastDailyRefreshTime);
     public bool IsHotSellDue => StartOfThird(mLastHotSellRefreshTime) != StartOfThird(Time.Now);
 
-    /// <summary>Draws the offers of the day. False, with everything as it was, when something drawn is in no table.</summary>
+    /// <summary>Draws new daily offers. Returns false, with nothing changed, when a drawn item is missing from the tables.</summary>
     public bool DrawDaily()
     {
         var items = new List<ItemInfoTableData>(DailyCount);
@@ -26,7 +26,7 @@ public sealed partial class ShopData
         return true;
     }
 
-    /// <summary>Draws the six others, likewise.</summary>
+    /// <summary>Draws new hot-sell offers. Returns false, with nothing changed, when a drawn item is missing from the tables.</summary>
     public bool DrawHotSell()
     {
         var items = new List<ItemInfoTableData>(HotSellCount);
@@ -39,7 +39,7 @@ public sealed partial class ShopData
         return true;
     }
 
-    /// <summary>The present third of the day has its offers, and paid changes are cheap again.</summary>
+    /// <summary>Records the renewal for the current third of the day and resets the refresh price.</summary>
     public void BeginHotSellTime()
     {
         mLastHotSellRefreshTime = StartOfThird(Time.Now);

@@ -7,7 +7,7 @@ public sealed class AttrChangedMessageData : MessageData<AttrChangedMessageData>
 {
     public AttrType attrType;
 
-    /// <summary>True: the counter shows the new value at once and waits for no flight.</summary>
+    /// <summary>The counter updates at once instead of waiting for flying icons.</summary>
     public bool directRefresh;
     public int deltaNum;
 

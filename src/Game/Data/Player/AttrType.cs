@@ -9,20 +9,20 @@ public enum AttrType
     gem = 3,
     energy = 4,
 
-    /// <summary>Prosperity of the aquarium that is shown.</summary>
+    /// <summary>Prosperity of the current aquarium.</summary>
     fishExp = 5,
     PotLid = 6,
     GenFreeCD = 7,
     MakerFreeCD = 8,
     FreeEnergy = 9,
 
-    /// <summary>Stands in tables for the player's present special fish.</summary>
+    /// <summary>Placeholder in tables for the player's next special fish.</summary>
     SpecialFish = 10,
 
     /// <summary>Experience of the merge pass.</summary>
     Fossil = 11,
 
-    /// <summary>Days with a higher limit of energy.</summary>
+    /// <summary>Days of raised energy cap.</summary>
     EnergyMaximum = 12,
     CinderellaMagic = 13,
     MonoPolyMoney = 14,

@@ -2,7 +2,7 @@ namespace Tarnmere.Game.Data.Player;
 
 public sealed partial class BaseData
 {
-    /// <summary>Changes a counter without any of its rules. For the developers' tools.</summary>
+    /// <summary>Changes a counter without level-ups or the energy timer. For developers.</summary>
     public void DebugAddMoney(int mMoneyType, int v)
     {
         var attr = (AttrType)mMoneyType;

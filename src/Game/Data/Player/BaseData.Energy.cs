@@ -2,7 +2,7 @@ using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Data.Player;
 
-// Energy comes back point by point until it reaches the limit, also while the game is closed. Rewards may go beyond.
+// Energy recovers one point per interval up to the cap, also while the game is closed. Rewards can push it above the cap.
 public sealed partial class BaseData
 {
     const int Interval = ConstData.kRecoverSecondsPerPoint;
@@ -13,7 +13,7 @@ public sealed partial class BaseData
         set => mPlayerMoney[AttrType.energy] = value;
     }
 
-    /// <summary>Where energy stops to come back by itself. A raise that is over ends here.</summary>
+    /// <summary>The cap up to which energy recovers. Reading it clears an expired raise.</summary>
     public int EnergyLimit
     {
         get
@@ -28,7 +28,7 @@ public sealed partial class BaseData
         }
     }
 
-    /// <summary>Sets the clock of the next point after the energy has changed.</summary>
+    /// <summary>Updates the recovery timer after the energy has changed.</summary>
     public void OnEnergyChanged(int change)
     {
         var now = Time.Now;
@@ -38,13 +38,13 @@ public sealed partial class BaseData
         }
         else if (NextRecoverEnergy < now)
         {
-            // What has passed of the present interval since the last of these points fell due.
+            // Seconds since the last of the added points fell due.
             var passed = (now - NextRecoverEnergy).TotalSeconds - (change - 1.0) * Interval;
             NextRecoverEnergy = now.AddSeconds(Interval - Math.Truncate(Math.Clamp(passed, 0, Interval - 1)));
         }
     }
 
-    /// <summary>Points that are due by now, up to the limit.</summary>
+    /// <summary>The points that are due by now, up to the cap.</summary>
     public int DueEnergy()
     {
         var now = Time.Now;
@@ -53,26 +53,26 @@ public sealed partial class BaseData
         return (int)Math.Min(due, EnergyLimit - Energy);
     }
 
-    /// <summary>Adds what came back while the game was closed.</summary>
+    /// <summary>Adds the energy recovered while the game was closed.</summary>
     public void CatchUpEnergy()
     {
-        AcceptClock();
+        ClampRecoveryTimer();
         var due = DueEnergy();
         if (due == 0) return;
         Energy += due;
         NextRecoverEnergy = Energy >= EnergyLimit ? default : NextRecoverEnergy.AddSeconds((double)due * Interval);
     }
 
-    /// <summary>The next point comes after a whole interval.</summary>
+    /// <summary>Restarts the recovery timer with a full interval.</summary>
     public void StartInterval() => NextRecoverEnergy = Time.Now.AddSeconds(Interval);
 
-    /// <summary>After the clock was set back nobody waits longer than an interval.</summary>
-    public void AcceptClock()
+    /// <summary>Limits the wait to one interval, in case the clock was set back.</summary>
+    public void ClampRecoveryTimer()
     {
         if (NextRecoverEnergy > Time.Now.AddSeconds(Interval)) StartInterval();
     }
 
-    /// <summary>Raises the limit for some days more.</summary>
+    /// <summary>Raises the energy cap, or extends a running raise, by a number of days.</summary>
     public void RaiseEnergyLimit(int days)
     {
         var now = Time.Now;
@@ -81,11 +81,11 @@ public sealed partial class BaseData
             StartInterval();
     }
 
-    /// <summary>Gems for the next energy: nothing for the first ever, then twice as much each time until the next day.</summary>
+    /// <summary>The gem price of energy. The first purchase ever is free; after that the price doubles with each purchase of a day, up to a limit.</summary>
     public int EnergyPrice => mLastGemBuyEnergyTimes < 0 ? 0
         : ConstData.kBuyEnergyCostGem << (HasBoughtEnergyToday ? Math.Min(mLastGemBuyEnergyTimes, ConstData.kMaxRefreshByGemCostTimes) : 0);
 
-    /// <summary>Whether energy was bought today, other than the first one ever.</summary>
+    /// <summary>Whether energy was bought today, not counting the free first purchase.</summary>
     public bool HasPaidEnergyToday => HasBoughtEnergyToday && mLastGemBuyEnergyTimes > 0;
 
     bool HasBoughtEnergyToday => Days.IsToday(mLastGemBuyEnergyClock);

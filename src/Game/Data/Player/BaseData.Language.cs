@@ -13,10 +13,10 @@ public sealed partial class BaseData
         return fresh;
     }
 
-    /// <summary>The game's language that comes next to the one of the system.</summary>
+    /// <summary>The supported language closest to the system's.</summary>
     public static LanguageEnum GetBySysLan() => LanguageOf(Host.Current.Backend.Language);
 
-    /// <summary>The game's language for a two-letter code; English for one that it does not speak.</summary>
+    /// <summary>The language for a two-letter code; English for an unsupported one.</summary>
     public static LanguageEnum LanguageOf(string code) => code switch
     {
         "zh" => LanguageEnum.Zht,
@@ -34,6 +34,6 @@ public sealed partial class BaseData
         _ => LanguageEnum.English,
     };
 
-    /// <summary>Keeps the language where the logo finds it, which is shown before progress is read.</summary>
+    /// <summary>Stores the language in the preferences, for the logo window, which opens before the save is loaded.</summary>
     public static void SetLanguagePreference(LanguageEnum language) => Host.Current.Preferences.Set(ConstData.kSettingLanguage, (int)language);
 }

@@ -2,18 +2,18 @@ using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Data.Player;
 
-// Each kind of help is free a few times in a life; then a video pays for it, so many times within an hour.
+// Each kind of help has a few free uses in total. After that it takes a video, and videos are limited per sliding hour.
 public sealed partial class BaseData
 {
     public bool IsInFreeTimes(RVType type) => mFreeAdRecords.GetValueOrDefault(type) < ConstData.kFreeRVTimes;
 
     public void CountFreeUse(RVType type) => mFreeAdRecords[type] = mFreeAdRecords.GetValueOrDefault(type) + 1;
 
-    /// <summary>Whether the next video of a kind has to wait.</summary>
+    /// <summary>Whether videos of this kind have reached their hourly limit.</summary>
     public bool IsInRVCD(RVType type)
     {
         if (!mRVRecords.TryGetValue(type, out var record) || record.usedRecords is not { } times || times.Count < VideosWithinHour(type)) return false;
-        AcceptClock(times);
+        ClampToNow(times);
         return (Time.Now - times.Peek()).TotalSeconds < ConstData.kRVCDTimeSeconds;
     }
 
@@ -34,10 +34,8 @@ public sealed partial class BaseData
         _ => ConstData.kRVTimesInCD_RefreshGemShop,
     };
 
-    /// <summary>
-    /// Videos that seem to come from the future were watched before the clock was set back: they count from now, so nobody waits longer than an hour.
-    /// </summary>
-    static void AcceptClock(Queue<DateTime> times)
+    /// <summary>Moves times in the future back to now, so that a clock that was set back never causes a wait of more than an hour.</summary>
+    static void ClampToNow(Queue<DateTime> times)
     {
         var now = Time.Now;
         if (times.Peek() <= now) return;

@@ -1,6 +1,6 @@
 namespace WYNMessage;
 
-/// <summary>A level with the experience in it.</summary>
+/// <summary>A level and the experience gained towards the next one.</summary>
 public sealed class ExpMessageData : MessageData<ExpMessageData>
 {
     public int level;

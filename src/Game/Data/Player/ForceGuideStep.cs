@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data.Player;
 
-/// <summary>The steps of the tutorial that leads by the hand, in three chains.</summary>
+/// <summary>The steps of the forced tutorial, in three chains.</summary>
 public enum ForceGuideStep
 {
     MergeBoard = 0,
@@ -24,7 +24,7 @@ public enum ForceGuideStep
     CoralGuide5 = 16,
     CoralGuide6 = 17,
 
-    /// <summary>The chain of the coral is done.</summary>
+    /// <summary>The coral chain is done.</summary>
     AllOver = 18,
     GetMakersFromCard = 19,
     ClickMakerOrder = 20,
@@ -35,6 +35,6 @@ public enum ForceGuideStep
     ClickSpeedUpMaker = 25,
     ClickPickUpMaker = 26,
 
-    /// <summary>The chain of the maker, and with it the tutorial, is done.</summary>
+    /// <summary>The maker chain is done, and with it the tutorial.</summary>
     FinalOver = 27,
 }

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data.Player;
 
-/// <summary>The hints that are shown once in a life.</summary>
+/// <summary>The one-time guides.</summary>
 [Flags]
 public enum OnceGuideFlag
 {

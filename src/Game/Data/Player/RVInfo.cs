@@ -6,6 +6,6 @@ public struct RVInfo()
 {
     public int usedTimes;
 
-    /// <summary>When the latest were watched, oldest first.</summary>
+    /// <summary>The times of the latest views, oldest first.</summary>
     public Queue<DateTime> usedRecords = new();
 }

@@ -10,14 +10,14 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Schedule;
 
-// The schedule. One activity of each group runs at a time; when it has made room, the next row of the group that fits the
-// player and the season takes its place. A kind of activity never runs in two groups at once.
+// The schedule. Each group runs one activity at a time; when that is released, the group's next row that fits the player's level and the date
+// replaces it. A kind of activity never runs in two groups at once.
 public sealed partial class ActivityGroupData : IMessage
 {
     Dictionary<int, BaseActivityData> Current => ActivityGroupDic ??= [];
-    Dictionary<ActivityType, int> Places => ExistingActivityGroupDic ??= [];
+    Dictionary<ActivityType, int> GroupsByType => ExistingActivityGroupDic ??= [];
 
-    /// <summary>Begins the schedule, once all sections have been read.</summary>
+    /// <summary>Starts the schedule, once all sections have been loaded.</summary>
     public void OnStartGame()
     {
         foreach (var activity in Current.Values.ToList()) activity.OnStartGame();
@@ -26,19 +26,19 @@ public sealed partial class ActivityGroupData : IMessage
         CheckActivityState();
     }
 
-    /// <summary>Ends it, before another save takes its place: otherwise both would run.</summary>
+    /// <summary>Stops the schedule. Call it before loading another one, or both would run.</summary>
     public void Stop()
     {
         MessageCenter.Inst.RemoveListener(MessageType.ActivityStateChange, this);
         MessageCenter.Inst.RemoveListener(MessageType.NextDay, this);
-        foreach (var activity in Current.Values) activity.LeaveClock();
+        foreach (var activity in Current.Values) activity.UnregisterFromClock();
     }
 
-    /// <summary>Puts running activities on the clock and looks for new ones where a group has none.</summary>
+    /// <summary>Registers running activities with the one-second clock, and fills the groups that have none.</summary>
     public void CheckActivityState()
     {
-        var hasLooked = false;
-        // A group that has left the table still ends what it began: its kind would never be free again.
+        var needsSave = false;
+        // Includes groups that were removed from the table: their activity must still end, or its kind would stay blocked.
         foreach (var group in TableManager.Inst.GetActivityGroup().Union(Current.Keys).ToList())
         {
             var activity = Current.GetValueOrDefault(group);
@@ -48,15 +48,15 @@ public sealed partial class ActivityGroupData : IMessage
                 continue;
             }
             TryOpenActivityGroup(group, activity?.IndexID ?? -1);
-            hasLooked = true;
+            needsSave = true;
         }
-        if (hasLooked) PlayerDataManager.Inst.Save(PlayerSaveDataEnum.ActivityData);
+        if (needsSave) PlayerDataManager.Inst.Save(PlayerSaveDataEnum.ActivityData);
     }
 
     public void TryOpenActivityGroup(int group, int oldIndex) => SetGroupActivity(FindCanOpenActivityInGroup(group, oldIndex));
 
-    /// <summary>A new activity for a group, waiting to be opened; null when none fits now.</summary>
-    /// <param name="oldIndex">The row that had its turn last; -1 for none.</param>
+    /// <summary>Creates a group's next activity in <see cref="ActivityState.PreOpen"/>; null when no row qualifies now.</summary>
+    /// <param name="oldIndex">The row of the previous activity; -1 for none.</param>
     public BaseActivityData? FindCanOpenActivityInGroup(int group, int oldIndex)
     {
         var rows = TableManager.Inst.GetActivityGroupAllTableData(group);
@@ -72,14 +72,14 @@ public sealed partial class ActivityGroupData : IMessage
         return null;
     }
 
-    /// <summary>Gives a group its activity. Null leaves the old one in its place.</summary>
+    /// <summary>Makes an activity its group's current one. Null keeps the old one.</summary>
     public void SetGroupActivity(BaseActivityData? activity)
     {
         if (activity == null) return;
-        foreach (var (type, group) in Places)
-            if (group == activity.Group) Places.Remove(type);
+        foreach (var (type, group) in GroupsByType)
+            if (group == activity.Group) GroupsByType.Remove(type);
         Current[activity.Group] = activity;
-        Places[activity.Type] = activity.Group;
+        GroupsByType[activity.Type] = activity.Group;
     }
 
     public BaseActivityData GetNewActivityData(int type, ActivityTableData row)
@@ -105,7 +105,7 @@ public sealed partial class ActivityGroupData : IMessage
     /// <summary>The activity of a kind, in whatever state it is.</summary>
     public bool TryGetActivityData<T>(ActivityType type, [NotNullWhen(true)] out T? activity) where T : class
     {
-        activity = Places.TryGetValue(type, out var group) ? Current.GetValueOrDefault(group) as T : null;
+        activity = GroupsByType.TryGetValue(type, out var group) ? Current.GetValueOrDefault(group) as T : null;
         return activity != null;
     }
 

@@ -4,9 +4,9 @@ namespace Tarnmere.Game.Data.Schedule;
 [Serializable]
 public sealed partial class ActivityGroupData
 {
-    /// <summary>The present activity of each group; null until the schedule has begun.</summary>
+    /// <summary>The current activity of each group; null until the schedule has started.</summary>
     public Dictionary<int, BaseActivityData>? ActivityGroupDic;
 
-    /// <summary>The group in which each kind of activity stands; null until the schedule has begun.</summary>
+    /// <summary>The group that holds each kind of activity; null until the schedule has started.</summary>
     public Dictionary<ActivityType, int>? ExistingActivityGroupDic;
 }

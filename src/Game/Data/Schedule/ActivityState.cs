@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data.Schedule;
 
-/// <summary>The stages that an activity goes through.</summary>
+/// <summary>The states of an activity's life cycle.</summary>
 public enum ActivityState
 {
     Release = 0,

@@ -4,7 +4,7 @@ namespace Tarnmere.Game.Data.Schedule;
 
 public partial class BaseActivityData
 {
-    /// <summary>Takes a reward that only this activity counts: dice, magic, experience of the pass.</summary>
-    /// <param name="refresh">Counters on the screen show it at once.</param>
+    /// <summary>Adds a reward in the activity's own currency: dice, magic, pass experience.</summary>
+    /// <param name="refresh">The counters on screen update at once.</param>
     public virtual void AddReward(AttrType attr, int num, bool refresh) { }
 }

@@ -3,15 +3,15 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Schedule;
 
-// Its life: it waits until the player has seen it open, runs for some days, waits until its last rewards are taken, rests
-// until the next day and makes room. The clock or a window causes each change, which is published.
+// The life cycle: PreOpen until the player has seen the opening window, Open for some days, OpenTimeEnd until the final rewards are claimed,
+// Close until the next day, then Release. The clock or a window triggers each transition, which is published.
 public partial class BaseActivityData : IActivityData
 {
-    /// <summary>Between two activities of a group, also when midnight is nearer.</summary>
-    static readonly TimeSpan ShortestRest = TimeSpan.FromMinutes(5);
+    /// <summary>The shortest pause between two activities of a group, even when midnight is nearer.</summary>
+    static readonly TimeSpan ShortestPause = TimeSpan.FromMinutes(5);
 
-    /// <summary>The same when the player has already been away since the end.</summary>
-    static readonly TimeSpan RestAfterReturn = TimeSpan.FromSeconds(30);
+    /// <summary>The pause when the player returns on a later day than the activity's end.</summary>
+    static readonly TimeSpan PauseAfterReturn = TimeSpan.FromSeconds(30);
 
     /// <summary>Fills a new activity with its levels and prizes. Called once, before <see cref="InitData"/>.</summary>
     public virtual void InitInfo() { }
@@ -24,10 +24,10 @@ public partial class BaseActivityData : IActivityData
         Group = row.Group;
     }
 
-    /// <summary>Called when the game starts, and when the activity takes its place in a running game.</summary>
+    /// <summary>Called when the game starts, and when the schedule creates the activity.</summary>
     public virtual void OnStartGame() { }
 
-    /// <summary>Whether the activity can be played. One that the table has closed ends here.</summary>
+    /// <summary>Whether the activity can be played. Releases it if its row is marked as temporarily closed.</summary>
     public virtual bool IsOpening()
     {
         if (State == ActivityState.Open && TableManager.Inst.TryGetActivityTableData(IndexID, out var row) && row.TemporaryClose == 1)
@@ -39,12 +39,12 @@ public partial class BaseActivityData : IActivityData
     {
         PlayerDataManager.Inst.SaveMergeData();
         PlayerDataManager.Inst.SavePlayerBase();
-        PlayerDataManager.Inst.SaveActivityData(false);
+        PlayerDataManager.Inst.SaveActivityData();
     }
 
     public bool ToNextState() => ChangeState(NextState);
 
-    /// <summary>The only way into another state. False, without a message, when the activity stays as it is.</summary>
+    /// <summary>The only entry for transitions. Returns false, and publishes nothing, when the transition is refused.</summary>
     public virtual bool ChangeState(ActivityState state)
     {
         if (state == State) return false;
@@ -60,7 +60,7 @@ public partial class BaseActivityData : IActivityData
                 WaitingForComfirm();
                 break;
             case ActivityState.Close:
-                // Its successor may already be running: a late window must not bring the schedule to replace that one.
+                // Its successor may already be running; a late close must not make the schedule replace that one.
                 if (State == ActivityState.Release) return false;
                 Close();
                 break;
@@ -72,15 +72,15 @@ public partial class BaseActivityData : IActivityData
         return true;
     }
 
-    /// <summary>Puts the activity on the clock. What fell due while the game was closed happens at once.</summary>
+    /// <summary>Registers with the one-second clock. A transition that fell due while the game was closed happens at once.</summary>
     public virtual void StartCalculateTime()
     {
         if (State != ActivityState.Release) CheckChangeStateAct();
-        LeaveClock();
+        UnregisterFromClock();
         if (State != ActivityState.Release) TimerMgr.Inst.m_pClockTimer += CheckChangeStateAct;
     }
 
-    /// <summary>Looks every second whether the next state is due.</summary>
+    /// <summary>Called every second; moves to the next state when it is due.</summary>
     protected virtual void CheckChangeStateAct()
     {
         if (NextStateTime == default) return;
@@ -113,7 +113,7 @@ public partial class BaseActivityData : IActivityData
         return true;
     }
 
-    /// <summary>The time is over; the player still has to take the last rewards.</summary>
+    /// <summary>The time is over; the activity now waits for its final rewards to be claimed.</summary>
     protected virtual void WaitingForComfirm()
     {
         if (Time.Now.Date > NextStateTime.Date) IsDontWaitTimeForNextAct = true;
@@ -126,7 +126,7 @@ public partial class BaseActivityData : IActivityData
     {
         State = ActivityState.Close;
         NextState = ActivityState.Release;
-        NextStateTime = IsDontWaitTimeForNextAct ? Time.Now + RestAfterReturn : Later(Tomorrow, Time.Now + ShortestRest);
+        NextStateTime = IsDontWaitTimeForNextAct ? Time.Now + PauseAfterReturn : Later(Tomorrow, Time.Now + ShortestPause);
         IsDontWaitTimeForNextAct = false;
     }
 
@@ -134,7 +134,7 @@ public partial class BaseActivityData : IActivityData
     {
         State = ActivityState.Release;
         NextStateTime = default;
-        LeaveClock();
+        UnregisterFromClock();
     }
 
     protected virtual void SendMessage()
@@ -144,24 +144,24 @@ public partial class BaseActivityData : IActivityData
         MessageCenter.Inst.PublishMessage(MessageType.ActivityStateChange, message);
     }
 
-    internal void LeaveClock()
+    internal void UnregisterFromClock()
     {
         if (!TimerMgr.IsSingleEmpty) TimerMgr.Inst.m_pClockTimer -= CheckChangeStateAct;
     }
 
-    /// <summary>After the clock was set back no state lasts longer than if it had begun now.</summary>
+    /// <summary>Clamps the next transition in case the clock was set back: no state lasts longer than if it began now.</summary>
     void LimitNextStateTime()
     {
         var latest = State switch
         {
             ActivityState.Open when TableManager.Inst.TryGetActivityTableData(IndexID, out var row) => EndAfter(row.Duration),
-            ActivityState.Close => Tomorrow + ShortestRest,
+            ActivityState.Close => Tomorrow + ShortestPause,
             _ => NextStateTime,
         };
         if (NextStateTime > latest) NextStateTime = latest;
     }
 
-    /// <summary>Days end at midnight, however late the first one began.</summary>
+    /// <summary>An activity ends at midnight, whatever time of day it opened.</summary>
     static DateTime EndAfter(int days) => days > 0 ? Time.Now.Date.AddDays(days) : Time.Now;
 
     static DateTime Tomorrow => Time.Now.Date.AddDays(1);

@@ -2,7 +2,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Schedule;
 
-/// <summary>What the schedule and the windows know of every activity.</summary>
+/// <summary>The life cycle of an activity, as the schedule and the windows use it.</summary>
 public interface IActivityData
 {
     DateTime StartTime { get; }

@@ -2,7 +2,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.SignIn;
 
-// One gift a day. Seven make a round; beside it every claim counts on a long track with four larger gifts.
+// One gift a day, in rounds of seven. Every claim also counts on a monthly track with four larger gifts.
 public sealed partial class DailyGiftRoundData
 {
     const int RoundType = 1;
@@ -10,7 +10,7 @@ public sealed partial class DailyGiftRoundData
     const int RoundLength = 7;
     const int TrackLength = 4;
 
-    /// <summary>The gifts of the round; after the last one was taken, those of the next.</summary>
+    /// <summary>The gifts of the round. Starts a new round when the last one has been claimed.</summary>
     public IReadOnlyList<DailyGiftData> GetDailyGiftDatas()
     {
         if (curDailyGift is { Length: > 0 } round && !round[^1].Received) return round;
@@ -18,7 +18,7 @@ public sealed partial class DailyGiftRoundData
         return curDailyGift = Rows(RoundType, RoundLength, curDailyGift == null).ConvertAll(static r => new DailyGiftData(r)).ToArray();
     }
 
-    /// <summary>The gifts of the long track, likewise.</summary>
+    /// <summary>The gifts of the monthly track. Starts a new track when the last one has been claimed.</summary>
     public IReadOnlyList<MonthGiftData> GetMonthGiftDatas()
     {
         if (curMonthGift is { Length: > 0 } track && !track[^1].Received) return track;
@@ -26,7 +26,7 @@ public sealed partial class DailyGiftRoundData
         return curMonthGift = Rows(TrackType, TrackLength, curMonthGift == null).ConvertAll(static r => new MonthGiftData(r)).ToArray();
     }
 
-    /// <summary>Whether today's gift still waits.</summary>
+    /// <summary>Whether today's gift is still unclaimed.</summary>
     public bool CanGetDailyReward()
     {
         if (curDailyGift == null) return true;
@@ -34,9 +34,9 @@ public sealed partial class DailyGiftRoundData
             && !curDailyGift[DailyReceiveDay].Received;
     }
 
-    /// <summary>Gives today's gift, and the one of the track that has come due with it. False, with nothing changed, when there is none today.</summary>
-    /// <param name="day">The gift's place in the round, or -1.</param>
-    /// <param name="track">The place of the one on the track, or -1.</param>
+    /// <summary>Grants today's gift and any track gift that falls due with it. Returns false, with nothing changed, when there is none today.</summary>
+    /// <param name="day">The gift's index in the round, or -1.</param>
+    /// <param name="track">The track gift's index, or -1.</param>
     public bool GetDailyMonthReward(bool isDouble, out int day, out int track)
     {
         (day, track) = (-1, -1);
@@ -69,7 +69,7 @@ public sealed partial class DailyGiftRoundData
         foreach (var gift in curMonthGift ?? []) gift.CheckSpecialReward();
     }
 
-    /// <summary>The table has gifts of their own for the first time round; where they are too few, the later ones do.</summary>
+    /// <summary>The first round has its own rows; when there are too few, those of the later rounds are used.</summary>
     static List<DailyGiftTableData> Rows(int type, int count, bool isFirst)
     {
         var rows = TableManager.Inst.GetSignRewardRoundDatas(type, isFirst ? 1 : 0);

@@ -4,13 +4,13 @@ namespace Tarnmere.Game.Data.SignIn;
 [Serializable]
 public sealed partial class DailyGiftRoundData
 {
-    /// <summary>The day of the latest gift.</summary>
+    /// <summary>The date of the latest claim.</summary>
     public DateTime DailyGiftLastLoginTime;
 
     /// <summary>Which gift of the round comes next, from 0 to 6.</summary>
     public int DailyReceiveDay;
 
-    /// <summary>Gifts taken since the present track began.</summary>
+    /// <summary>Claims since the current track began.</summary>
     public int MonthLoginDay;
 
     /// <summary>The seven gifts of the round; null before the first.</summary>

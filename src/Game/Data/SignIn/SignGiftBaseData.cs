@@ -1,10 +1,10 @@
 namespace Tarnmere.Game.Data.SignIn;
 
-/// <summary>A gift for coming back.</summary>
+/// <summary>A gift of the daily sign-in.</summary>
 [Serializable]
 public abstract partial class SignGiftBaseData
 {
-    /// <summary>How many of each reward.</summary>
+    /// <summary>The counts by reward id.</summary>
     public Dictionary<int, int> RewardIDCounts = [];
     bool canDouble;
     bool received;
@@ -14,6 +14,6 @@ public abstract partial class SignGiftBaseData
     public bool CanDouble { get => canDouble; set => canDouble = value; }
     public bool Received { get => received; set => received = value; }
 
-    /// <summary>After how many gifts it is due.</summary>
+    /// <summary>The number of claims after which it is due.</summary>
     public int Day { get => day; set => day = value; }
 }

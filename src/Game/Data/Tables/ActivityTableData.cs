@@ -3,7 +3,7 @@ using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Data.Tables;
 
-/// <summary>An entry in the calendar of activities. Those of a group take turns, in the order of the table.</summary>
+/// <summary>A row of the activity schedule. The rows of a group take turns in table order.</summary>
 [Table(TableManager.Folder + "ActivityTableData.txt")]
 public sealed class ActivityTableData : TableData<int>
 {
@@ -19,7 +19,7 @@ public sealed class ActivityTableData : TableData<int>
     public int Duration;
     public int Group;
 
-    /// <summary>1: it is passed over.</summary>
+    /// <summary>1: the schedule skips it, and a running one ends.</summary>
     public int TemporaryClose;
 
     /// <summary>(month, day) from which it may open; counts only together with <see cref="OpenDays"/>.</summary>

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Data.Tables;
 
-/// <summary>What all things on a merge board have. Two equal ones merge into the row of the same type with the next level.</summary>
+/// <summary>The columns that all merge items share. Two equal items merge into the row of the same type with the next level.</summary>
 public abstract class BaseMergeTableData : TableData<int>
 {
     public int ID;
@@ -9,13 +9,13 @@ public abstract class BaseMergeTableData : TableData<int>
     public int MergeType;
     public int MergeLevel;
 
-    /// <summary>Neither a plain item nor a dish: nobody orders it.</summary>
+    /// <summary>Neither a plain item nor a product, so it is never ordered.</summary>
     public virtual bool IsSpecial => false;
     public virtual bool IsTreasureBox => false;
 
     /// <summary>Gold, gems, energy or experience to be picked up.</summary>
     public virtual bool IsCoinProp => false;
 
-    /// <summary>A helper such as free energy for some minutes.</summary>
+    /// <summary>A function item, such as a timed buff.</summary>
     public virtual bool IsFunctionProp => false;
 }

@@ -13,7 +13,7 @@ public sealed class BoardTableData : TableData<string>
     /// <summary>"3-4" is the cell in column 3 and row 4, both from 0; "lock-5" the lock that opens at level 5.</summary>
     public string ID = "";
 
-    /// <summary>What closes the cell: 1 a lock, 2 a box, 4 ice, or the sum of several.</summary>
+    /// <summary>What covers the cell: 1 a lock, 2 a box, 4 ice, or the sum of several.</summary>
     public int Flags;
 
     /// <summary>The player level at which the lock opens.</summary>

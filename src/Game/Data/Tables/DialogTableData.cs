@@ -31,6 +31,6 @@ public sealed class DialogTableData : TableData<int>
     /// <summary>The picture of a line of type 2.</summary>
     [AssetAddress("Assets/AddressableAsset/DialogWnd/BigImage/{0}.png")] public string DialogImage = "";
 
-    /// <summary>The colour as such; white when it cannot be read.</summary>
+    /// <summary>The parsed colour; white when it is invalid.</summary>
     public Color GetDialogColor() => Color.TryParse(DialogColor, out var color) ? color : Color.White;
 }

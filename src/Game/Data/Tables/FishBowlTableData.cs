@@ -12,7 +12,7 @@ public sealed class FishBowlTableData : TableData<int>
     /// <summary>The prosperity at which it is complete.</summary>
     public int MaxProsperity;
 
-    /// <summary>The prosperity at which it looks fuller, rising; the second numbers are unused.</summary>
+    /// <summary>The prosperity thresholds of its decoration levels, ascending; the second numbers are unused.</summary>
     public SerializeFloatVector2[]? ProsperityStep;
 
     /// <summary>For completing it.</summary>
@@ -21,7 +21,7 @@ public sealed class FishBowlTableData : TableData<int>
     /// <summary>(prosperity, conversation), rising.</summary>
     [RowOf(typeof(DialogGroupTableData), Part = 1)] public SerializeFloatVector2[]? ProsperityDialogStep;
 
-    /// <summary>The three gifts on the way through its story.</summary>
+    /// <summary>The rewards of its three story stages.</summary>
     [Reward] public SerializeVector2[]? StoryRewards1;
     [Reward] public SerializeVector2[]? StoryRewards2;
     [Reward] public SerializeVector2[]? StoryRewards3;

@@ -11,7 +11,7 @@ public sealed class FishDataTableData : TableData<int>
     /// <summary>The player level from which it is sold. Negative: never.</summary>
     public int Lv;
 
-    /// <summary>Its price in gold; a tenth of it comes back.</summary>
+    /// <summary>Its price in gold; selling returns a tenth.</summary>
     public int Coin;
 
     /// <summary>Energy, experience and prosperity that it brings.</summary>
@@ -19,7 +19,7 @@ public sealed class FishDataTableData : TableData<int>
     public int GetLvExpNum;
     public int GetAquariumNum;
 
-    /// <summary>Natural size of what is drawn.</summary>
+    /// <summary>Its natural size in canvas units.</summary>
     public int Width;
     public int Height;
 

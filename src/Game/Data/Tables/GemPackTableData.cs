@@ -2,7 +2,7 @@ using Tarnmere.Engine.References;
 
 namespace Tarnmere.Game.Data.Tables;
 
-/// <summary>A handful of gems in the shop. The order of the rows is that of the shelf.</summary>
+/// <summary>A gem pack of the shop. The tiles follow the order of the rows.</summary>
 [Table(TableManager.Folder + "GemPackTable.txt")]
 public sealed class GemPackTableData : TableData<string>
 {

@@ -4,26 +4,26 @@ using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Data.Tables;
 
-/// <summary>Something that gives items when it is tapped.</summary>
+/// <summary>A generator: it produces items when tapped.</summary>
 [Table(TableManager.Folder + "Generator.txt")]
 public sealed class GeneratorTableData : BaseMergeTableData
 {
-    /// <summary>Taps when it is full. 0: only a part of a generator, which gives nothing.</summary>
+    /// <summary>The maximum number of charges. 0: only a part of a generator, which produces nothing.</summary>
     public int CanUseTime;
 
     /// <summary>Energy for a tap.</summary>
     public int ConsumeEnergy;
 
-    /// <summary>Taps that come back when a rest ends.</summary>
+    /// <summary>Charges restored when a hard cool-down ends.</summary>
     public int RecoverPoint;
 
-    /// <summary>Seconds of a rest.</summary>
+    /// <summary>The length of the hard cool-down in seconds.</summary>
     public int RecoverCD;
 
-    /// <summary>Seconds of rest that one gem saves.</summary>
+    /// <summary>Seconds of cool-down that one gem removes.</summary>
     public int RecoverPerGem;
 
-    /// <summary>Seconds of rest that a video saves. 0: no video is offered.</summary>
+    /// <summary>Seconds of cool-down that a video removes. 0: no video is offered.</summary>
     public int RecoverPerRV;
 
     /// <summary>(item, weight): each tap draws one.</summary>

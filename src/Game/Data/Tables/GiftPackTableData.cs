@@ -3,28 +3,28 @@ using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Data.Tables;
 
-/// <summary>A parcel that waits at home for some days.</summary>
+/// <summary>A gift pack, offered at home for a limited time.</summary>
 [Table(TableManager.Folder + "GiftPackTable.txt")]
 public sealed class GiftPackTableData : TableData<int>
 {
     public int ID;
 
-    /// <summary>For people who read the table.</summary>
+    /// <summary>A label for editors of the table; never shown.</summary>
     public string GiftPackName = "";
 
-    /// <summary>(month, day) from which it may come; counts only together with <see cref="OpenDays"/>.</summary>
+    /// <summary>(month, day) from which it may open; only counts together with <see cref="OpenDays"/>.</summary>
     public SerializeVector2 StartTime;
 
-    /// <summary>Days after that date. 0: it may come at any time.</summary>
+    /// <summary>Days after that date. 0: it may open at any time.</summary>
     public int OpenDays;
 
-    /// <summary>The player level from which it comes.</summary>
+    /// <summary>The player level from which it opens.</summary>
     public int OpenLevel;
 
-    /// <summary>Hours that it waits. For the pack of an activity: hours that the activity must still have.</summary>
+    /// <summary>Hours that it stays open. For an activity's pack, also the hours that the activity must have left.</summary>
     public int Duration;
 
-    /// <summary>Days until it may come again. Negative: never.</summary>
+    /// <summary>Days until it may open again. Negative: never.</summary>
     public int OpenInterval;
 
     /// <summary>The pack of the same group that comes after it; -1 for none.</summary>
@@ -38,19 +38,19 @@ public sealed class GiftPackTableData : TableData<int>
     public string Icon = "";
     [Reward] public SerializeVector2[]? RewardIDs;
 
-    /// <summary>The group: at most one pack of a group waits at a time.</summary>
+    /// <summary>The group; at most one pack of a group is open at a time.</summary>
     public int Type;
 
-    /// <summary>Unused; part of the save format.</summary>
+    /// <summary>Unused.</summary>
     public int TypeParam;
 
-    /// <summary>1: it shows itself when it comes, and again each day.</summary>
+    /// <summary>1: it pops up when it opens, and again each day.</summary>
     public int NeedOpenPop;
 
     /// <summary>1: it is offered when gems, or energy, run short.</summary>
     public int NeedGemPop;
     public int NeedEnergPop;
 
-    /// <summary>0: it never comes.</summary>
+    /// <summary>0: it never opens.</summary>
     public int Show;
 }

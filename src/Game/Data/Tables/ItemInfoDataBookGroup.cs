@@ -11,6 +11,6 @@ public sealed class ItemInfoDataBookGroup(string titleInBook)
     /// <summary>In the order of the table.</summary>
     public readonly List<ItemInfoTableData> itemDatas = [];
 
-    /// <summary>Whether an item that the player has had still holds its gift.</summary>
+    /// <summary>Whether an item of the group has an unclaimed book reward.</summary>
     public bool HasReward => itemDatas.Exists(static i => i.State == MergeBookUnlockState.Unlock);
 }

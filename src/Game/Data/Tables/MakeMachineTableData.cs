@@ -2,13 +2,13 @@ using Tarnmere.Engine.References;
 
 namespace Tarnmere.Game.Data.Tables;
 
-/// <summary>A maker: it turns what is dropped into it into something better, after a while.</summary>
+/// <summary>A maker: it turns ingredients into a product after some time.</summary>
 [Table(TableManager.Folder + "MakeMachine.txt")]
 public sealed class MakeMachineTableData : BaseMergeTableData
 {
-    /// <summary>The time of a recipe times this is the time it takes here. 0: only a part of a maker, which makes nothing.</summary>
+    /// <summary>A factor for the making times of recipes. 0: only a part of a maker, which makes nothing.</summary>
     public float WorkTimeRate;
 
-    /// <summary>Unused; part of the save format.</summary>
+    /// <summary>Unused.</summary>
     public int WorkConsume;
 }

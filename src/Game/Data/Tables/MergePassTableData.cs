@@ -3,7 +3,7 @@ using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Data.Tables;
 
-/// <summary>A level of the merge pass. The last row is none: it holds what finishing the pass gives.</summary>
+/// <summary>A level of the merge pass. The last row is not a level: it holds the final reward.</summary>
 [Table(TableManager.Folder + "MergePass.txt")]
 public sealed class MergePassTableData : TableData<int>
 {

@@ -18,7 +18,7 @@ public sealed class MinerObjTableData : TableData<int>
     /// <summary>Not 0: a digger strong enough goes straight through.</summary>
     public int CanThrough;
 
-    /// <summary>Unused; part of the save format.</summary>
+    /// <summary>Unused.</summary>
     public float Spring;
     public float Speed;
     public int Level;

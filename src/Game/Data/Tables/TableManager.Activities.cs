@@ -13,7 +13,7 @@ public sealed partial class TableManager
         return row != null;
     }
 
-    /// <summary>The groups of the calendar, in the order in which they first come.</summary>
+    /// <summary>The groups of the schedule, in table order.</summary>
     public List<int> GetActivityGroup() => mActivityTableDataTable?.Values.Select(static a => a.Group).Distinct().ToList() ?? [];
 
     /// <summary>Ids of the activities that take turns in a group.</summary>

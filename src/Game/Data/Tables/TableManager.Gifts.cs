@@ -12,8 +12,8 @@ public sealed partial class TableManager
 
     public DailyGiftTableData? GetDailyGiftTableData(int id) => mDailyGiftTableDataTable?.GetValueOrDefault(id);
 
-    /// <summary>The gifts of one way of signing in.</summary>
-    /// <param name="giftType">1 for the seven days, 2 for the long track.</param>
+    /// <summary>The rows of the seven-day round or of the monthly track.</summary>
+    /// <param name="giftType">1 for the seven-day round, 2 for the monthly track.</param>
     /// <param name="isFirstRound">1 for the first time round, 0 for every time after it.</param>
     public List<DailyGiftTableData> GetSignRewardRoundDatas(int giftType, int isFirstRound)
     {

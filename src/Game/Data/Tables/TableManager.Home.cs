@@ -10,7 +10,7 @@ public sealed partial class TableManager
 
     public DialogTableData? GetDialogData(int id) => mDialogTable?.GetValueOrDefault(id);
 
-    /// <summary>The lines of a conversation in their order, null in the place of one that does not exist; null without such a conversation.</summary>
+    /// <summary>The lines of a dialog in order, with null for a missing line; null for an unknown dialog.</summary>
     public DialogTableData?[]? GetDialogGroupData(int group) =>
         mDialogGroupTable?.GetValueOrDefault(group) is { } row ? Array.ConvertAll(row.Group ?? [], GetDialogData) : null;
 
@@ -36,7 +36,7 @@ public sealed partial class TableManager
     /// <summary>A page of the collection book; null after the last one.</summary>
     public IReadOnlyList<ItemInfoDataBookGroup>? GetHandBookPageGroup(int page) => mHandBookTable?.GetValueOrDefault(page);
 
-    /// <summary>A group lies on the page on which its title comes first; everything with that title belongs to it.</summary>
+    /// <summary>A group is on the page of its first item; all items with its title belong to it.</summary>
     static Dictionary<int, List<ItemInfoDataBookGroup>> MakeBook(IEnumerable<ItemInfoTableData> items)
     {
         var pages = new Dictionary<int, List<ItemInfoDataBookGroup>>();

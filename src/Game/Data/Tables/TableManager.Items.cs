@@ -21,7 +21,7 @@ public sealed partial class TableManager
         return (int)(row != null ? ItemType.MakeMachine : ItemType.None);
     }
 
-    /// <summary>The row of something that lies on a board, of whatever kind.</summary>
+    /// <summary>The row of a merge item of any kind.</summary>
     public BaseMergeTableData? GetBaseTableDataByID(int id)
     {
         TryGetBaseTabledataType(id, out var row);
@@ -42,7 +42,7 @@ public sealed partial class TableManager
     public NormalItemTableData? GetNormalItemByMergeTypeAndLevel(int mergeType, int level) => Find(mNormalItemTable, mergeType, level);
     public MakeMachineTableData? GetMakeMachineByTypeAndLevel(int mergeType, int level) => Find(mMakeMachineTable, mergeType, level);
 
-    /// <summary>Whether nothing comes after an item in its chain.</summary>
+    /// <summary>Whether an item is the highest level of its chain.</summary>
     public bool GetIsHighestLevel(BaseMergeTableData? row, ItemType type) => row != null && type switch
     {
         ItemType.Normal => IsHighest(mNormalItemTable, row),
@@ -51,7 +51,7 @@ public sealed partial class TableManager
         _ => true,
     };
 
-    /// <summary>The maker that stands for its family: the best one that the player has had, else the first that works.</summary>
+    /// <summary>The maker that represents its chain: the highest one unlocked, otherwise the lowest that works.</summary>
     public BaseMergeTableData? GetHightestMergeMakerDataByType(int mergeType)
     {
         if (PlayerDataManager.Inst.GetHighstUnlockByType(mergeType, ItemType.MakeMachine) is { } known

@@ -7,8 +7,8 @@ namespace Tarnmere.Game.Data.Tables;
 public sealed partial class TableManager
 {
     /// <summary>
-    /// What can bring an item, or one from which it can be merged: usable items first, then generators, one of each chain.
-    /// The caller releases the pooled list.
+    /// The sources of an item or of a lower level of it: usable items first, then generators, one per chain. The caller releases the pooled
+    /// list.
     /// </summary>
     public List<BaseMergeTableData> GetSourcesById(int id)
     {
@@ -20,7 +20,7 @@ public sealed partial class TableManager
 
         if (mNormalItemTable != null)
             foreach (var (_, row) in mNormalItemTable)
-                // What gives everything at once is a gift, not something to go and look for.
+                // Items that yield all their draws at once are gifts, not sources that the player can look for.
                 if (row.CanUse != 0 && row.ObtainType != 5 && Gives(row.Obtains, wanted)) Offer(sources, 0, row);
         var firstGenerator = sources.Count;
         if (mGeneratorTable != null)
@@ -38,7 +38,7 @@ public sealed partial class TableManager
         return false;
     }
 
-    /// <summary>Keeps the best source of each chain, from a place in the list on.</summary>
+    /// <summary>Keeps the best source of each chain, among the entries from an index on.</summary>
     static void Offer(List<BaseMergeTableData> sources, int first, BaseMergeTableData row)
     {
         var known = sources.FindIndex(first, s => s.MergeType == row.MergeType);
@@ -46,7 +46,7 @@ public sealed partial class TableManager
         else if (IsBetter(row, sources[known])) sources[known] = row;
     }
 
-    /// <summary>The highest that the player has had is best; while there is none, the lowest, which is nearest.</summary>
+    /// <summary>Prefers the highest unlocked level; when none is unlocked, the lowest.</summary>
     static bool IsBetter(BaseMergeTableData row, BaseMergeTableData than)
     {
         var isKnown = PlayerDataManager.Inst.IsUnlockInMergeBook(row.ID);

@@ -1,10 +1,10 @@
 namespace Tarnmere.Game.Data.Tables;
 
-/// <summary>The order of a customer who waits only so long.</summary>
+/// <summary>An order with a deadline.</summary>
 [Serializable]
 public sealed class TaskOnTime : TaskTableData
 {
-    /// <summary>When the customer leaves, by the player's clock.</summary>
+    /// <summary>The deadline, in local time.</summary>
     public DateTime OverTime;
 
     public TaskOnTime(TaskTableData row, DateTime overTime)

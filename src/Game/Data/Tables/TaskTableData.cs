@@ -24,19 +24,19 @@ public class TaskTableData : TableData<int>
     public SerializeVector2[]? DynamicProps;
     [Reward] public SerializeVector2[]? Rewards;
 
-    /// <summary>Who comes ("NPC_1003"), or "random" for somebody who is not there yet.</summary>
+    /// <summary>The customer's portrait ("NPC_1003"), or "random" for one drawn when the order is created.</summary>
     public string PersonImg = "";
 
-    /// <summary>How likely the customer has something nice to say, from 0 to 1.</summary>
+    /// <summary>The chance that the customer leaves a comment, from 0 to 1.</summary>
     public float LikeRate;
 
     /// <summary>Unused; part of the save format.</summary>
     public string LikeImg = "";
 
-    /// <summary>What the customer then says. Empty: anything friendly.</summary>
+    /// <summary>The key of that comment. Empty: a random one.</summary>
     [TextKey] public string LikeComment = "";
 
-    /// <summary>An extra visit, which does not count for the end of a round. False in the table.</summary>
+    /// <summary>An extra order, which does not count towards the end of a round. False in the table.</summary>
     public bool IsExtra;
 
     /// <summary>Returns a copy whose wanted items can be changed.</summary>

@@ -4,7 +4,6 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Offers;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Progress;
@@ -15,7 +14,7 @@ using Tarnmere.Game.UI.Widgets;
 namespace Tarnmere.Game.Shop.Gems;
 
 /// <summary>The gem shop: the day's three offers, six that change every eight hours, and the gem packs.</summary>
-public sealed class GemShopWnd : BaseWindow, IMessage, IGemShop
+public sealed class GemShopWnd : BaseWindow, IMessage
 {
     static readonly MessageType[] Messages =
         [MessageType.RefreshGemPackShop, MessageType.RefreshGemShopTimePart, MessageType.RefreshDailyShop, MessageType.RefreshHotSellShop];

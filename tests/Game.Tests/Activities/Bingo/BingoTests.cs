@@ -177,6 +177,17 @@ public sealed class BingoTests : IDisposable
     }
 
     [Fact]
+    public void ARowThatBecomesReadyBehindSidePanelsIsScrolledIntoView()
+    {
+        Start(static cell => cell.Pos is not { x: 0, y: 0 });
+        _ = new Node("panels", CustomerHandler.Inst.mCustomerRootTf) { Size = new Vector2(700, 100), SiblingIndex = Strip!.Node.SiblingIndex };
+        _game.Run(0.5);
+        _game.Put(Other, 1, 0);
+        _game.Run(1);
+        Assert.InRange(Strip.Rows.Single(static row => row.mId == Other).Node.WorldPosition.X, -340, 340);
+    }
+
+    [Fact]
     public void TheFirstCardIsExplainedAndCanThenBeClosed()
     {
         Start(static _ => false);

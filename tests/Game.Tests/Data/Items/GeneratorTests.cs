@@ -16,7 +16,7 @@ public sealed class GeneratorTests : ItemFixture
     [InlineData(Boat, 719, 5)]
     [InlineData(Boat, 720, 6)]
     [InlineData(Boat, 30 * 86400, 10)]
-    public void ChargesComeBackAfterARestOnTheBoardAndWhileTheGameIsClosed(int id, double seconds, int charges)
+    public void ChargesRecoverAfterACoolDownOnTheBoardAndOffline(int id, double seconds, int charges)
     {
         var (open, closed) = (Emptied(id), Emptied(id));
         Wait(open, Math.Min(seconds, 600));
@@ -67,7 +67,7 @@ public sealed class GeneratorTests : ItemFixture
     }
 
     [Fact]
-    public void GemsAndVideosShortenARest()
+    public void GemsAndVideosShortenACoolDown()
     {
         var boat = Watch(Emptied(Boat));
         Assert.Equal(20, boat.GetCDNeedGem());
@@ -86,7 +86,7 @@ public sealed class GeneratorTests : ItemFixture
     }
 
     [Fact]
-    public void AGeneratorThatRestsSaysSo()
+    public void TappingDuringACoolDownShowsAToast()
     {
         Listen(MessageType.GeneratorInCD, MessageType.PrintInfo);
         var net = Emptied(Net);
@@ -120,7 +120,7 @@ public sealed class GeneratorTests : ItemFixture
     }
 
     [Fact]
-    public void RestingAllocatesNothing()
+    public void ACoolDownAllocatesNothing()
     {
         var boat = Emptied(Boat);
         var left = 0f;

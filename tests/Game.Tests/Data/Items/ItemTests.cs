@@ -33,7 +33,7 @@ public sealed class ItemTests : ItemFixture
     }
 
     [Fact]
-    public void AHelperStartsItsBuff()
+    public void ABuffItemStartsItsBuff()
     {
         var helper = Make<MergeNormalData>(FreeNets);
         Assert.Equal((int)AttrType.GenFreeCD, helper.GetCanAddBuffID());
@@ -43,7 +43,7 @@ public sealed class ItemTests : ItemFixture
     }
 
     [Fact]
-    public void ABubbleHoldsAFreshItemAndAges()
+    public void ABubbleHoldsANewItemAndCountsDown()
     {
         var chest = Make<MergeNormalData>(Chest);
         Use(chest);
