@@ -32,7 +32,7 @@ public sealed partial class TopUI : Component, IMessage
     Node mButtons = null!;
     (Vector2 Both, Vector2 Settings, Vector2 Sort)? _buttonPlaces;
 
-    /// <summary>The player wants the board sorted. The board listens, and so does the hint that leads here.</summary>
+    /// <summary>Raised when the sort button is clicked.</summary>
     public Signal SortWanted { get; } = new();
 
     /// <summary>Where experience flies to, and from where it flies to the locks on the board.</summary>
@@ -40,7 +40,7 @@ public sealed partial class TopUI : Component, IMessage
 
     static bool IsInMerge => Shell.inst.CurScene == SceneType.Merge;
 
-    /// <summary>Shows what the player has.</summary>
+    /// <summary>Refreshes the level line and the counters from the player data.</summary>
     internal void Init()
     {
         mLevelLine.FlushUI();
@@ -130,7 +130,7 @@ public sealed partial class TopUI : Component, IMessage
         Own(mSettingBtn.Clicked.Listen(OnClickSetting));
     }
 
-    /// <summary>Sorting and the buffs of the board are seen where the board is; sorting only once the player knows it.</summary>
+    /// <summary>The sort button and the board buffs show only in the merge scene; the button only after its guide.</summary>
     void ShowForScene()
     {
         mSortBtn.Node.Active = IsInMerge && PlayerDataManager.Inst.HasOnceGuideFlag(OnceGuideFlag.ClickSort);
