@@ -18,14 +18,30 @@ public sealed partial class Shell
     /// <summary>Seconds between loading the home scene and opening the home window.</summary>
     const float HomeWindowDelay = 0.2f;
 
+    /// <summary>Seconds after which <see cref="GoToMergeAfterFlights"/> leaves anyway, so that input is never blocked for good.</summary>
+    const float LongestFlightWait = 5;
+
     bool openGameFirstEnter = true;
+    TaskHandle? _leavingHome;
 
     public SceneType CurScene { get; set; }
+
+    /// <summary>True from <see cref="GoToMergeAfterFlights"/> until the board has loaded.</summary>
+    public bool IsLeavingHome => _leavingHome is { IsRunning: true };
 
     /// <summary>Goes to the merge scene. Ignored while rewards are flying to their counters.</summary>
     public void GoToMerge()
     {
         if (CurScene != SceneType.Merge && !UIManager.Inst.InTplAnimRunning) GoTo(SceneType.Merge);
+    }
+
+    /// <summary>
+    /// Goes to the board as soon as no reward is flying; input is blocked until then. For windows that close themselves on the way:
+    /// call it before closing, so that the home window keeps its pop-ups for the next visit.
+    /// </summary>
+    public void GoToMergeAfterFlights()
+    {
+        if (CurScene != SceneType.Merge && !IsLeavingHome) _leavingHome = StartTask(LeaveHome());
     }
 
     /// <summary>Goes home; at home it reloads the scene.</summary>
@@ -34,6 +50,16 @@ public sealed partial class Shell
     {
         // A customer who is being served has paid, but the rewards have not taken off yet.
         if (direct || !UIManager.Inst.InTplAnimRunning && !UIManager.Inst.AnimProcessing) GoTo(SceneType.Home);
+    }
+
+    IEnumerator<Wait> LeaveHome()
+    {
+        var ui = UIManager.Inst;
+        ui.CoverScreen(true);
+        for (var waited = 0f; ui.InTplAnimRunning && waited < LongestFlightWait; waited += Time.Delta) yield return Wait.NextFrame;
+        ui.CoverScreen(false);
+        GoTo(SceneType.Merge);
+        while (CurScene != SceneType.Merge && ui.IsLoadingShown) yield return Wait.NextFrame;
     }
 
     void GoTo(SceneType scene)

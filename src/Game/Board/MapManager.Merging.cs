@@ -54,9 +54,10 @@ public sealed partial class MapManager
 
     IEnumerator<Wait> MergingToUnFreezeAsync(SlotItem slot, MergeItem mergeItem, MergeData newData)
     {
-        var (spent, frozenId) = (mergeItem.MData!, mergeItem.MData!.ID);
+        var (spent, frozen) = (mergeItem.MData!, MergeDataFactory.CreateById(mergeItem.MData!.ID)!);
+        frozen.SetSlotPos(slot.SlotPos.X, slot.SlotPos.Y);
         newData.SetSlotPos(slot.SlotPos.X, slot.SlotPos.Y);
-        var change = new PendingChange(spent, newData);
+        var change = new PendingChange(spent, newData) { Fallback = frozen };
         _pending.Add(change);
         mergeItem.ShrinkToMerge(0, slot.Node.Position, ThawTime);
         yield return Wait.Seconds(ThawTime);
@@ -66,7 +67,7 @@ public sealed partial class MapManager
         if (!StillHolds(mergeItem, spent))
         {
             // An order has taken the dragged item: the frozen one comes out as it is.
-            GenerateMergeItem(slot.SlotPos, frozenId)?.DoUnFreezeAnim();
+            GenerateMergeItem(frozen, true, false, MoveAnimType.NormalMove).DoUnFreezeAnim();
             yield break;
         }
         RemoveDataFromMap(mergeItem, true, true);

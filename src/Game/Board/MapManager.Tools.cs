@@ -23,7 +23,7 @@ public sealed partial class MapManager
     /// <summary>The last sale, the only one that can be taken back.</summary>
     MergeData? _sold;
 
-    /// <summary>Whether <see cref="UseSicssors"/> would cut. Ask before charging.</summary>
+    /// <summary>Whether <see cref="UseSicssors"/> would cut. Check before charging.</summary>
     public bool CanCutSelected => !IsBoardFull() && SelectedItem is { IsBusy: false, MData: { mIsLock: false } data } && LevelBelow(data) != null;
 
     /// <summary>Sells the selected item. Returns false when there is none.</summary>

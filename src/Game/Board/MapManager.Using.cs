@@ -11,7 +11,7 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Board;
 
-// A tap on the selected item, and what the panels ask of generators and makers.
+// A tap on the selected item, and the panels' operations on generators and makers.
 public sealed partial class MapManager
 {
     public override void ClickAfterSelect(MergeItemBase item)
@@ -31,7 +31,7 @@ public sealed partial class MapManager
     /// <param name="from">Where the ingredient is shown.</param>
     public bool TryRemoveToBoard(MergeData ingredient, Node from)
     {
-        if (FindCellOrComplain() is not { } slot || SelectedItem is not { MData: MergeMakerData maker } makerView) return false;
+        if (FindCellOrShowBoardFull() is not { } slot || SelectedItem is not { MData: MergeMakerData maker } makerView) return false;
         // Before the maker's message: the panel then recycles the node.
         var start = from.CenterIn(selectingRoot);
         if (!maker.TryRemoveFromKitchen(ingredient)) return false;
@@ -45,7 +45,7 @@ public sealed partial class MapManager
     /// <summary>Takes the product out of the selected maker and lets it glide from a node to a free cell.</summary>
     public bool TryGetProductionFromKitchen(Node tf)
     {
-        if (FindCellOrComplain() is not { } slot || SelectedItem is not { MData: MergeMakerData { mProduction: { } product } } makerView) return false;
+        if (FindCellOrShowBoardFull() is not { } slot || SelectedItem is not { MData: MergeMakerData { mProduction: { } product } } makerView) return false;
         var view = GlideIn(product, tf.CenterIn(selectingRoot), slot);
         makerView.OnUseSuccess();
         AddDataToMap(view);
@@ -115,7 +115,7 @@ public sealed partial class MapManager
         else FlyToCounter(source, attribute, amount);
     }
 
-    SlotItemBase? FindCellOrComplain()
+    SlotItemBase? FindCellOrShowBoardFull()
     {
         if (IsBoardFull()) GlobalFunc.PrintBoardFull();
         return GetUsefulSlotByRamdon();

@@ -66,6 +66,7 @@ public sealed partial class MapManager : MergeBoardBase, IMainBoard
             if (view.MData is { ID: > 0 } data) items.Add(data);
         foreach (var change in _pending)
             if (items.Remove(change.Spent)) items.AddRange(change.Results);
+            else if (change.Fallback != null) items.Add(change.Fallback);
         return items;
     }
 
@@ -134,5 +135,9 @@ public sealed partial class MapManager : MergeBoardBase, IMainBoard
 
     MergeItem TakeView() => (MergeItem?)GetMergeItem() ?? throw new InvalidOperationException("The layout of the board's items is missing.");
 
-    sealed record PendingChange(MergeData Spent, params MergeData[] Results);
+    sealed record PendingChange(MergeData Spent, params MergeData[] Results)
+    {
+        /// <summary>Saved instead of the results when an order has taken the spent item meanwhile.</summary>
+        public MergeData? Fallback { get; init; }
+    }
 }

@@ -77,7 +77,7 @@ public abstract partial class MergeBoardBase
         IsDragging = false;
     }
 
-    /// <param name="showTip">Whether to tell the player why a maker refuses the item.</param>
+    /// <param name="showTip">Whether to show a toast when a maker refuses the item.</param>
     public virtual Behaviour AnlaysisBehaviour(MergeItemBase from, MergeItemBase to, bool showTip) => Behaviour.None;
 
     /// <summary>Whether two items are equal and have a next level.</summary>

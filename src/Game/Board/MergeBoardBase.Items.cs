@@ -13,7 +13,7 @@ public abstract partial class MergeBoardBase
     /// <summary>Whether customers take what lies here: true for the main board and the bag.</summary>
     protected virtual bool CountsForOrders => false;
 
-    /// <summary>Tells the game which item the player has gained and which one lost; customers then recount.</summary>
+    /// <summary>Publishes which item the player has gained and which one lost; customers then recount.</summary>
     public static void PublishItemsChanged(int addId, int minusId)
     {
         var change = MessageDataPool<MergeDataChangeData>.Inst.Get();
@@ -74,7 +74,7 @@ public abstract partial class MergeBoardBase
         return view;
     }
 
-    /// <summary>Whether a view still lies on this board with this data. Ask after every wait: an order may have taken it.</summary>
+    /// <summary>Whether a view still lies on this board with this data. Check after every wait: an order may have taken it.</summary>
     protected bool StillHolds(MergeItemBase view, MergeData? data) => view.MData == data && mMergeItems.Contains(view);
 
     static int IdForOrders(MergeData? data) => data is { mIsLock: false } ? data.ID : NoItem;

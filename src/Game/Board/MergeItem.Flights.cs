@@ -26,11 +26,12 @@ public sealed partial class MergeItem
         StopMotion();
         Node.SetParent(mRoot!.selectingRoot);
         (Node.Position, Node.Scale, IsAniming) = (pos, new Vector2(DropStartScale), true);
-        // It starts over the card button, where the next tap is on its way.
+        // It starts over the card button, where the next tap is on its way, and can be grabbed once it has left it.
         TakesPointer = false;
         mMoveSeq = Node.Sequence()
             .Append(Node.MoveTo(slot.Node.Position, DropTime).Ease(dropCurve))
             .Join(Node.ScaleTo(1, DropTime).Ease(dropScaleCurve))
+            .CallAt(DropTime / 2, () => TakesPointer = true)
             .Interval(0.04f)
             .Call(() =>
             {

@@ -9,10 +9,10 @@ using Tarnmere.Game.Orders;
 namespace Tarnmere.Game.Board;
 
 /// <summary>The pooled view of one item on any board: it shows its data and passes the pointer on to its board.</summary>
-/// <remarks>A derived view gives itself back to its own pool in <see cref="RecycleCore"/>, after the base's work.</remarks>
+/// <remarks>A derived view releases itself to its own pool in <see cref="RecycleCore"/>, after the base's work.</remarks>
 public abstract partial class MergeItemBase : AssembleItem, IMessage, IComparable<MergeItemBase>
 {
-    static readonly MessageType[] Heard =
+    static readonly MessageType[] Subscriptions =
     [
         MessageType.StartMaking, MessageType.CancelMaking, MessageType.GenerateBingoUI, MessageType.OrderCollect, MessageType.NewTaskRound,
         MessageType.ExtraTaskRound, MessageType.TaskOnTimeRound, MessageType.ReciptsStateChanged, MessageType.AddBuff, MessageType.RemoveBuff,
@@ -135,7 +135,7 @@ public abstract partial class MergeItemBase : AssembleItem, IMessage, IComparabl
         if (type == MessageType.AddBuff) AddBuff(number);
         else if (type == MessageType.RemoveBuff) RemoveBuff(number);
         else if (type == MessageType.StartMaking) RefreshOrderMark(number);
-        else if (Heard.Contains(type)) RefreshOrderMark();
+        else if (Subscriptions.Contains(type)) RefreshOrderMark();
     }
 
     /// <param name="tag">0: no order wants it; 1: it is an ingredient of one; 2: one asks for it.</param>
@@ -152,7 +152,7 @@ public abstract partial class MergeItemBase : AssembleItem, IMessage, IComparabl
     public override void AddListener()
     {
         base.AddListener();
-        foreach (var type in Heard) MessageCenter.Inst.AddListener(type, this);
+        foreach (var type in Subscriptions) MessageCenter.Inst.AddListener(type, this);
         IsCollecting = isAniming = IsDragging = _isMerging = false;
         TakesPointer = mIcon.Node.Active = mIcon.Enabled = true;
         mIcon.Node.Size = ConstData.IconSize;
@@ -163,7 +163,7 @@ public abstract partial class MergeItemBase : AssembleItem, IMessage, IComparabl
     public override void RemoveListener()
     {
         (_bornUntil, isSelecting) = (0, false);
-        foreach (var type in Heard) MessageCenter.Inst.RemoveListener(type, this);
+        foreach (var type in Subscriptions) MessageCenter.Inst.RemoveListener(type, this);
         mIcon.OnRecycle();
         base.RemoveListener();
     }

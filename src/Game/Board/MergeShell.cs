@@ -134,8 +134,8 @@ public sealed partial class MergeShell : AssetBehaviour
         var spare = BeyondHeight < 0 ? 0 : board.Position.Y - board.Height / 2 + height / 2 - RoomyBarHeight;
         mBotUI?.Node.AnchoredPosition = new Vector2(0, Math.Max(spare, 0) * 0.75f);
 
-        // In a low window the customers' faces reach up to the counters, and there is room beside the board instead.
+        // In a low window the customers' faces reach up to the counters.
         var bounds = board.BoundsIn(Node);
-        UIManager.Inst.mTopUI?.PlaceButtons((Node.Rect.Top - bounds.Top, Node.Rect.Right - bounds.Right));
+        UIManager.Inst.mTopUI?.PlaceButtons(BeyondHeight <= -ShrinkBelow ? (Node.Rect.Top - bounds.Top, Node.Rect.Right - bounds.Right) : null);
     }
 }

@@ -3,15 +3,15 @@ using Tarnmere.Game.Core.Sound;
 
 namespace Script.Layer.HomeLayer;
 
-// The change to a fuller look.
+// The animation from one decoration level to the next.
 public sealed partial class AquariumMap
 {
-    /// <summary>Seconds of one turn of the sound that goes with the change.</summary>
+    /// <summary>Length in seconds of one repeat of the looping sound.</summary>
     const double SoundTurn = 1.54;
 
     Sequence? LevelUpAudioSeq;
 
-    /// <summary>Plays the change to a level, then a burst of joy.</summary>
+    /// <summary>Plays the change to a level, then the completion burst.</summary>
     /// <param name="scale">Speed of the change.</param>
     /// <returns>Seconds of both.</returns>
     public float SetLevelUpAnimation(int level, float scale)
@@ -41,7 +41,7 @@ public sealed partial class AquariumMap
             SoundManager.Inst.PlayCustomSound(ConstData.kDec_Begin_1008);
             return;
         }
-        // It ends with a whole turn, the one nearest to the end of the change.
+        // Stopped after the whole number of repeats nearest to the length of the change.
         SoundManager.Inst.PlayCustomSound(ConstData.kDec_BeginPath, loop: true);
         LevelUpAudioSeq = Node.After((float)(Math.Round(seconds / SoundTurn) * SoundTurn), SoundManager.Inst.StopCustomSound);
     }

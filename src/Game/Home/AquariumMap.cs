@@ -18,7 +18,7 @@ public sealed partial class AquariumMap : AssetBehaviour
         public int Level = -1, Aquarium = -1;
     }
 
-    // Outlives the map: one that is made again begins with the look that the player saw last.
+    // Outlives the map: a recreated map begins with the look that the player saw last.
     static readonly Holder<Shown> LastShown = new(static () => new Shown());
 
     /// <summary>Water, far shapes and sea bed. At least as high as the screen; only its top stretches.</summary>
@@ -33,7 +33,7 @@ public sealed partial class AquariumMap : AssetBehaviour
     /// <summary>Bursts when the map has changed to a fuller look.</summary>
     public RigView levelUpskeleton = null!;
 
-    /// <summary>Leads to the aquarium's story; null where nothing tells of it yet.</summary>
+    /// <summary>Opens the aquarium's story; null on a map without a story spot.</summary>
     public Button? storyBtn;
 
     /// <summary>The place to look closer at: x moves the map, y is the height above its foot.</summary>
@@ -51,7 +51,7 @@ public sealed partial class AquariumMap : AssetBehaviour
     {
         mapID = mapId;
         m_pMapWater.Active = m_pParticle.Active = !(Shell.IsThere && Shell.inst.bIsLowQualityDevice);
-        // There have been bubbles before the player came.
+        // Prewarms the bubbles.
         for (var i = 0; i < 40; i++) m_pParticle.Get<ParticleView>()!.Advance(0.25f);
         levelUpskeleton.Node.Active = false;
         skeleton.Play("00scene", loop: true);
@@ -70,10 +70,10 @@ public sealed partial class AquariumMap : AssetBehaviour
         Play(level switch { 1 => "lv1_loop", 2 => "lv2_loop", _ => "lv3_loop" }, loop: true);
     }
 
-    /// <summary>The map goes.</summary>
+    /// <summary>Destroys the map.</summary>
     public void LayerDismiss() => Node.Destroy();
 
-    /// <summary>Follows the map when that is drawn before the fish.</summary>
+    /// <summary>Keeps the front layer's drawing order above that of the map.</summary>
     internal void StandBefore(int order) => m_pFront.Node.Get<NestedOrder>()!.Order = order + FrontOrder;
 
     protected override void OnCreate()

@@ -40,7 +40,7 @@ public sealed partial class FishDecLayer
     {
         var address = FishRigs.AddressOf(id);
         if (Owned(id) == 0 || !Load<RigData>(address, out var rig)) return 0;
-        // Built after the purchase, the aquarium has it already.
+        // A layer that was built after the purchase already contains this fish.
         if (HasAll(id)) RemoveOne(id);
 
         var fish = m_pBuyNode.Create<RigView>(Node);
@@ -51,7 +51,7 @@ public sealed partial class FishDecLayer
         {
             fish.Node.Destroy();
             UnLoad(address);
-            // Asked again: the entry of another fish of this kind may have overlapped, or the aquarium may have changed.
+            // Checked again: the entry of another fish of this kind may have overlapped, or the aquarium may have changed.
             if (HasAll(id)) return;
             AddFishMaxIndex(id);
             CreateFishSprite();

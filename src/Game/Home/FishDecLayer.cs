@@ -5,7 +5,7 @@ using Tarnmere.Game.Data.Aquariums;
 
 namespace Tarnmere.Game.Home;
 
-/// <summary>What lives and stands in the aquarium that is shown.</summary>
+/// <summary>The fish and decorations of the shown aquarium.</summary>
 public sealed partial class FishDecLayer : AssetBehaviour, IMessage
 {
     /// <summary>Seconds between two moments in which decorations move by themselves.</summary>
@@ -39,7 +39,7 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
 
     public void OnReceive(MessageType type, MessageData? data) => AquariumChange();
 
-    /// <summary>Every frame.</summary>
+    /// <summary>Called by the background every frame.</summary>
     public void MyUpdata()
     {
         if (!m_bDismiss)
@@ -115,7 +115,7 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
         }
     }
 
-    /// <summary>A press on a button before the aquarium is not meant for the fish behind it.</summary>
+    /// <summary>A press on a button in front of the aquarium is not meant for the fish behind it.</summary>
     bool IsWaterTouched()
     {
         _hits.Clear();

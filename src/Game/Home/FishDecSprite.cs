@@ -71,7 +71,7 @@ public abstract class FishDecSprite : AssetBehaviour
 
     protected override void OnCreate() => View.Material = m_pMaterial = View.Material!.Copy();
 
-    /// <summary>Selects the sprite and tells the aquarium, which opens the control bar.</summary>
+    /// <summary>Selects the sprite and notifies the aquarium, which opens the control bar.</summary>
     protected void FishDecSelectBackDelegate(int scaleGrade, int versa)
     {
         ShowSelected(true);

@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Home;
 
-// The look closer at what happens in the aquarium, and back.
+// The zoom to the map's focus and the return from it.
 public sealed partial class GameBgLayer
 {
     const float cameraMoveTime = 2, cameraReturnTime = 1.5f;
@@ -13,7 +13,7 @@ public sealed partial class GameBgLayer
     /// <summary>Speed of the map's change to a fuller look.</summary>
     public float m_LevelUpTimeScale = 1;
 
-    /// <summary>Moves in on the place of the map where something happens.</summary>
+    /// <summary>Zooms to the map's focus.</summary>
     /// <param name="time">Seconds; 0 for the usual two.</param>
     /// <param name="moveFishDec">Whether fish and decorations come along.</param>
     /// <returns>Seconds that it takes; 0 without a map.</returns>
@@ -27,7 +27,7 @@ public sealed partial class GameBgLayer
         return time;
     }
 
-    /// <summary>Back from there.</summary>
+    /// <summary>Returns from the zoom.</summary>
     /// <param name="time">Seconds; 0 for the usual one and a half.</param>
     /// <returns>Seconds to wait: half of them when fish and decorations had stayed.</returns>
     public float RetrunBGMoveAndScaleTween(float time, Ease ease, bool moveFishDec)
@@ -42,7 +42,7 @@ public sealed partial class GameBgLayer
         return time;
     }
 
-    /// <summary>The map at rest, at once.</summary>
+    /// <summary>Resets the map's position and scale without animation.</summary>
     public void ResetMapScaleAndPos()
     {
         if (m_pAquariumMap is not { } map) return;
@@ -58,7 +58,7 @@ public sealed partial class GameBgLayer
         m_pAquariumMap?.StandBefore(index);
     }
 
-    /// <summary>The map changes to a fuller look.</summary>
+    /// <summary>Plays the map's change to a decoration level.</summary>
     /// <returns>Seconds that it takes; 0 without a map.</returns>
     public float GameBgLevelUp(int level) => m_pAquariumMap?.SetLevelUpAnimation(level, m_LevelUpTimeScale) ?? 0;
 

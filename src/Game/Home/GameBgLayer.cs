@@ -14,7 +14,7 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
     const string MapAddress = "Assets/AddressableAsset/AquariumMap/AquariumMap_{0}/AquariumMap_{0}.prefab";
 
     static readonly Holder<GameBgLayer> Instance =
-        new(static () => throw new InvalidOperationException("Home is not open; ask GameBgLayer.Inst for null first."));
+        new(static () => throw new InvalidOperationException("Home is not open; check GameBgLayer.Inst for null first."));
 
     /// <summary>The running home; null in every other scene.</summary>
     public static GameBgLayer? Inst => Instance.HasValue && Instance.Value.Exists ? Instance.Value : null;
@@ -25,7 +25,7 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
     /// <summary>Draws the map behind the fish, or before them.</summary>
     public NestedOrder m_pCanvas = null!;
 
-    /// <summary>Where the map of the shown aquarium hangs.</summary>
+    /// <summary>Parent of the map.</summary>
     public Node m_pAquariumNode = null!;
 
     public FishDecLayer m_pFishDecLayer = null!;
@@ -33,17 +33,17 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
     /// <summary>Raises events for clicks and drags on the open water.</summary>
     public PointerTool pointTool = null!;
 
-    /// <summary>What shows fish and decorations; they live on while it is off.</summary>
+    /// <summary>The group of fish and decorations; they keep updating while it is hidden.</summary>
     public Group m_FishCamera = null!;
 
     bool m_bIsInit;
     AquariumMap? m_pAquariumMap;
     AddressableAnsycData<Template>? assetData;
 
-    /// <summary>The aquarium whose map is shown or on its way; 0 before the first.</summary>
+    /// <summary>The aquarium whose map is shown or loading; 0 before the first.</summary>
     public int AquariumId { get; private set; }
 
-    /// <summary>The map is on its way; until it comes, fish and decorations stand on black.</summary>
+    /// <summary>True while the map loads; until then fish and decorations stand on black.</summary>
     public bool IsLoadingMap => assetData is { IsLoading: true };
 
     /// <summary>The layout of an aquarium's map.</summary>

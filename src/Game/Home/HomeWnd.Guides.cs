@@ -77,7 +77,6 @@ public sealed partial class HomeWnd
 
     void HintAtMergeButton(OnceGuideFlag guide)
     {
-        if (!mMergeBtn.Node.Active) return;
         Guide.mCurOnceGuide = guide;
         Guide.WeakGuideClickBtn(mMergeBtn.Node, mMergeBtn, callback: SetWeakClickMergeEnd);
     }

@@ -23,7 +23,7 @@ public sealed partial class HomeWnd
     {
         RefreshButtons();
         actionCoroutine?.Stop();
-        if (!IsOpen || UI.CurWnd != this || mShowStoryCoroutine is { IsRunning: true }) return;
+        if (!IsOpen || UI.CurWnd != this || mShowStoryCoroutine is { IsRunning: true } || Shell.inst.IsLeavingHome) return;
         if (NeedShowGlasses)
         {
             NeedShowGlasses = false;
@@ -114,7 +114,7 @@ public sealed partial class HomeWnd
         return Wait.For(PopUpLoading());
     }
 
-    /// <summary>Ends only if the window that was asked for does not come; otherwise the run is stopped while it waits here.</summary>
+    /// <summary>Completes only if the requested window fails to open; otherwise the run is stopped while it waits here.</summary>
     static IEnumerator<Wait> PopUpLoading()
     {
         while (UI.IsLoadingWnd || UI.HasWaiting) yield return Wait.NextFrame;

@@ -62,7 +62,11 @@ public sealed partial class HomeWnd
     {
         // The rewards of the purchase are still on their way to the panels that are about to leave.
         while (UI.InTplAnimRunning) yield return Wait.NextFrame;
-        if (!Player.DecorateIDs.TryDequeue(out var growth) || GameBgLayer.Inst is not { } scene) yield break;
+        if (GameBgLayer.Inst is not { } scene)
+        {
+            Player.DecorateIDs.Clear();
+            yield break;
+        }
         try
         {
             yield return Wait.Seconds(HideUI());
@@ -71,7 +75,8 @@ public sealed partial class HomeWnd
             yield return Wait.Seconds(0.75f);
             yield return ShowMask(false, 0.5f);
             yield return Wait.Seconds(scene.ShowBGMoveAndScaleTween(2, Ease.InOutSine, moveFishDec: false) + 0.5f);
-            yield return Wait.Seconds(scene.GameBgLevelUp(growth.Level));
+            // Dequeued only now: a run that is stopped earlier would leave the map in its old look.
+            if (Player.DecorateIDs.TryDequeue(out var growth)) yield return Wait.Seconds(scene.GameBgLevelUp(growth.Level));
             var time = scene.RetrunBGMoveAndScaleTween(0, Ease.InOutSine, moveFishDec: false);
             yield return Wait.Seconds(time);
             yield return ShowMask(true, time + 0.5f);

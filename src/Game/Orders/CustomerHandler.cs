@@ -60,7 +60,7 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
         return mark;
     }
 
-    /// <summary>Every ordered item, once. The list comes from the pool, and the caller gives it back.</summary>
+    /// <summary>Every ordered item, once. The list comes from the pool, and the caller releases it.</summary>
     public List<NormalItemTableData> GetAllOrders()
     {
         var rows = ListPool<NormalItemTableData>.Inst.Get();

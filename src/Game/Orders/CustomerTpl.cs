@@ -134,24 +134,23 @@ public partial class CustomerTpl : UITpl
         }
     }
 
-    /// <summary>On a crowded card the tiles share the row by the length of their numbers.</summary>
+    /// <summary>Each tile is as wide as its number needs; on a crowded card they all shrink.</summary>
     void ShowRewards(List<SerializeVector2> rewards)
     {
-        const float WidestTile = 50;
-        var unit = RewardRoot.Width / rewards.Sum(RoomFor);
-        var isCrowded = rewards.Count * WidestTile > RewardRoot.Width;
-        var left = -Math.Min(RewardRoot.Width, rewards.Count * WidestTile) / 2;
+        const float DigitWidth = 11, SignAndMargins = 25, MostSpare = 6;
+        var needed = rewards.Sum(RoomFor);
+        var total = Math.Min(RewardRoot.Width, needed + rewards.Count * MostSpare);
+        var left = -total / 2;
         foreach (var reward in rewards)
         {
             if (ObjectPool<CustomerRewardTpl>.Inst.Get(RewardRoot) is not { } tile) continue;
-            var width = isCrowded ? unit * RoomFor(reward) : WidestTile;
+            var width = RoomFor(reward) * total / needed;
             tile.Place(left + width / 2, width);
             tile.Bind(reward.x, reward.y);
             mRewards.Add(tile);
             left += width;
         }
 
-        // In digits; the rest is for the sign and the outline.
-        static float RoomFor(SerializeVector2 reward) => $"{reward.y}".Length + 2.2f;
+        static float RoomFor(SerializeVector2 reward) => $"{reward.y}".Length * DigitWidth + SignAndMargins;
     }
 }

@@ -4,7 +4,7 @@ using Tarnmere.Game.Data.Items;
 
 namespace Tarnmere.Game.Orders;
 
-// Finding item views on the main board. Bubbles are never found. Lists come from the pool, and the caller gives them back.
+// Finding item views on the main board. Bubbles are never found. Lists come from the pool, and the caller releases them.
 public static partial class MergeHelper
 {
     public static MergeItem? SearchItemMap(int id) => UnlockedItems().FirstOrDefault(item => item.MData!.ID == id);

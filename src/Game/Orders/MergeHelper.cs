@@ -4,7 +4,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Orders;
 
-/// <summary>Questions and actions that concern the whole main board, the bag and the orders; one subject to a file.</summary>
+/// <summary>Queries and actions that concern the whole main board, the bag and the orders; one subject to a file.</summary>
 public static partial class MergeHelper
 {
     /// <summary>Items from this <see cref="NormalItemTableData.RecipeLevel"/> on come out of a maker.</summary>

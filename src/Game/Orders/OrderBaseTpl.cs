@@ -12,7 +12,7 @@ namespace Tarnmere.Game.Orders;
 /// </remarks>
 public abstract class OrderBaseTpl : UITpl, IMessage
 {
-    static readonly MessageType[] Heard =
+    static readonly MessageType[] Subscriptions =
     [
         MessageType.MergeItemsChanged, MessageType.RefreshHotSellShop, MessageType.StartMaking, MessageType.FinishMaking,
         MessageType.CancelMaking, MessageType.AddRawsToKitchen, MessageType.AddProduction, MessageType.RemoveProduction,
@@ -112,7 +112,7 @@ public abstract class OrderBaseTpl : UITpl, IMessage
     {
         base.AddListener();
         StopListening();
-        _listening = MessageCenter.Inst.Listen(this, Heard);
+        _listening = MessageCenter.Inst.Listen(this, Subscriptions);
     }
 
     /// <summary>Freezes count and marks as they are.</summary>

@@ -35,6 +35,6 @@ public sealed partial class UIManager
     public void ReturnToTopUI(AttrType attr)
     {
         var part = attr is AttrType.lv or AttrType.exp ? mTopUI?.mLevelLine.Node : GetTopUIPart(attr)?.Node;
-        part?.SetParent(mTopUI!.Node);
+        part?.SetParent(mTopUI!.mCounters);
     }
 }

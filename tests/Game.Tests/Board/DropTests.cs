@@ -120,17 +120,19 @@ public sealed class DropTests
     }
 
     [Theory]
-    [InlineData("300101 300101", "1-8 300101")]
-    [InlineData("300101 *300101", "1-8 300101")]
-    public void AnItemTakenDuringItsMergeIsNotCountedTwice(string row, string left)
+    [InlineData("300101 300101", false)]
+    [InlineData("300101 *300101", false)]
+    [InlineData("300101 *300101", true)]
+    public void AnItemTakenDuringItsMergeLeavesItsPartner(string row, bool closes)
     {
         using var game = new BoardGame(row);
         var dragged = game.At(0, 8)!;
         game.Hold((0, 8), game.PlaceOf((1, 8)));
         game.Release();
         game.Board.RemoveDataFromMap(dragged, true, true);
+        if (closes) game.Reopen();
         game.Run(1);
-        Assert.Equal([left], game.Items());
+        Assert.Equal(["1-8 300101"], game.Items());
         game.AssertSound();
     }
 

@@ -114,19 +114,28 @@ public sealed class SceneTests
         Assert.Equal(["1-8 300102"], game.Items());
     }
 
-    [Fact]
-    public void InALowWindowTheTopButtonsStandBesideTheBoardUntilItIsLeft()
+    [Theory]
+    [InlineData(1280)]
+    [InlineData(1300)]
+    [InlineData(1500)]
+    public void InALowWindowTheTopButtonsCoverNothingUntilTheBoardIsLeft(int height)
     {
         using var game = new BoardGame("300101");
         var (bar, root) = (UIManager.Inst.mTopUI!, game.Game.Host.Root);
-        var usual = bar.mSettingBtn.Node.AnchoredPosition;
-        game.Game.Backend.Height = 1280;
+        var usual = Places();
+        game.Game.Backend.Height = height;
         game.Frame();
-        var board = game.Board.Node.BoundsIn(root);
-        Assert.All([bar.mSettingBtn.Node.BoundsIn(root), bar.mSortBtn.Node.BoundsIn(root)],
-            button => Assert.True(button.Left >= board.Right && button.Right <= 384 && button.Top <= board.Top + 1, $"{button} beside {board}"));
+        var (board, gems) = (game.Board.Node.BoundsIn(root), bar.mGemTopLine.Node.BoundsIn(root));
+        Assert.All([bar.mSettingBtn.Node.BoundsIn(root), bar.mSortBtn.Node.BoundsIn(root)], button =>
+        {
+            var isBesideBoard = button.Left >= board.Right && button.Top <= board.Top + 1;
+            var isBesideCounters = button.Left >= gems.Right && button.Bottom >= height / 2f - 72 && button.Top <= height / 2f;
+            Assert.True(button.Right <= 384 && (isBesideBoard || isBesideCounters), $"{button}");
+        });
         game.GoHome();
-        Assert.Equal(usual, bar.mSettingBtn.Node.AnchoredPosition);
+        Assert.Equal(usual, Places());
+
+        Rect[] Places() => [bar.mSettingBtn.Node.BoundsIn(bar.mBuffRoot), bar.mGemTopLine.Node.BoundsIn(bar.mBuffRoot)];
     }
 
     [Fact]

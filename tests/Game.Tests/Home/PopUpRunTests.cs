@@ -103,7 +103,7 @@ public sealed class PopUpRunTests : HomeGame
     }
 
     [Fact]
-    public void AWindowInTheMiddleOfAMapLevelUpLeavesNothingHidden()
+    public void AWindowInTheMiddleOfAMapLevelUpLeavesNothingHiddenAndTheMapStillChanges()
     {
         Player.DecorateIDs.Enqueue((100, 2));
         Home.StartRunAction();
@@ -113,6 +113,7 @@ public sealed class PopUpRunTests : HomeGame
         UI.OnClickBack();
         UntilFree();
         AssertInView();
+        Assert.Equal(2, AquariumMap.SceneLevel);
     }
 
     [Fact]

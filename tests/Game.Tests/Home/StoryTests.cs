@@ -1,5 +1,6 @@
 using Tarnmere.Game.App;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Home.Story;
 using Tarnmere.Game.Progress.Refills;
@@ -73,6 +74,19 @@ public sealed class StoryTests : HomeGame
         Tap(Story.mCloseBtn);
         Assert.Equal([7, 8], Offered);
         Assert.Equal(100, Gold);
+    }
+
+    [Fact]
+    public void ALevelReachedInTheStoryFreezesNothingAndIsCelebratedAtHome()
+    {
+        foreach (var index in (int[])[4, 7, 8]) Player.SetStoryProgress(index);
+        Player.SetStoryRewardStage(1);
+        Player.mPlayerData.mPlayerMoney[AttrType.exp] = TableManager.Inst.GetLevelExp(5) - 1;
+        Enter();
+        Buy(1);
+        Assert.Equal((6, FreezeLayer.None), (Player.GetPlayerLevel(), UI.MFreezeTag));
+        Tap(Story.mCloseBtn);
+        Game.Until(static () => UI.CurWnd?.Type == WindowType.LevelUpWnd);
     }
 
     [Fact]

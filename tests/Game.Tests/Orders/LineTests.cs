@@ -66,9 +66,7 @@ public sealed class LineTests : LineFixture
         Game.Put(Shells, 0, 0);
         Rest();
         Game.Run(3);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Game.Run(3);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, EngineFixture.Allocated(() => Game.Run(3)));
     }
 
     [Fact]

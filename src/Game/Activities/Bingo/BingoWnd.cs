@@ -86,7 +86,6 @@ public sealed partial class BingoWnd : BaseWindow
         Own(mFishBtn.Clicked.Listen(OnClickFish));
         Own(mDestBtn.Clicked.Listen(OnClickFish));
         UI.HoldsBackKey.Add(_isPlayingLines = () => BingoLineAnim);
-        UI.mTopUI?.mLevelLine.IsBingoRowShown = _isPlayingLines;
         Own(FlightTargets.Divert(FlightGoal.Items, mPlayBtn.Node));
         AddBarBackdrop();
         if (!Card.mInBingoGame) return;

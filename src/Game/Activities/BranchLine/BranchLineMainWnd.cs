@@ -122,8 +122,8 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
         GuideManager.Inst.FinishOpeningGuide(Theme.Activity);
         if (mSelfData!.GetMagicTimes() <= 0)
         {
+            Shell.inst.GoToMergeAfterFlights();
             UI.CloseWnd(Type);
-            Shell.inst.GoToMerge();
             return;
         }
         if (!TryToGenerateItem(mSelfData.GetHighestLevel())) return;

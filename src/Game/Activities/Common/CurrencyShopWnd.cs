@@ -70,8 +70,8 @@ public abstract class CurrencyShopWnd<TData> : BaseWindow where TData : BaseActi
     void OnClickMergeBtn()
     {
         if (!IsOpen) return;
+        Shell.inst.GoToMergeAfterFlights();
         OnCloseWnd();
         UIManager.Inst.CloseWndWithOutAnim(MainWindow);
-        Shell.inst.GoToMerge();
     }
 }

@@ -131,7 +131,7 @@ public sealed class BagBoard : MergeBoardBase
         view.RecycleWithOutData(clearTag: false);
     }
 
-    /// <summary>Parts the view from an item that goes to the main board, so that nothing here touches the item's new cell.</summary>
+    /// <summary>Detaches the view from an item that goes to the main board, so that nothing here touches the item's new cell.</summary>
     void Forget(BagItem view, MergeData data)
     {
         Deselect(view);

@@ -31,7 +31,7 @@ public sealed class MergeCardsUIHandler : Component
 
     public float Width => Node.Width;
 
-    /// <summary>The cards that can be played, newest first. One whose id no table knows stays in the save and is skipped.</summary>
+    /// <summary>The cards that can be played, newest first. One whose id is in no table stays in the save and is skipped.</summary>
     static IEnumerable<int> Cards => PlayerDataManager.Inst.GetMergeCards().Where(static id =>
         TableManager.Inst.GetBaseTableDataByID(id) != null && TableManager.Inst.GetItemInfoByID(id) != null);
 
@@ -61,7 +61,7 @@ public sealed class MergeCardsUIHandler : Component
         mCardSpine.Queue("loop", loop: true);
     }
 
-    /// <summary>Tells the rest of the line to make room for the button.</summary>
+    /// <summary>Publishes the message on which the line makes room for the button.</summary>
     public void DoOffsetByMergeCard()
     {
         var offset = MessageDataPool<Vector2MessageData>.Inst.Get();

@@ -22,7 +22,7 @@ public abstract class Column : AssembleItem, IMessage
     protected MergeImage mIcon = null!;
     protected Button mBtn = null!;
 
-    /// <summary>Tells that a tap opens details; not every cell has one.</summary>
+    /// <summary>Marks that a tap opens details; not every cell has one.</summary>
     protected Node? mInfoTag;
 
     /// <summary>The arrow or plus that joins the cell to the one before it; not every cell has one.</summary>
@@ -52,7 +52,7 @@ public abstract class Column : AssembleItem, IMessage
 
     public void SetUIState(UIState s) => mState = s;
 
-    /// <summary>Null for an id that no item table knows, such as an attribute.</summary>
+    /// <summary>Null for an id that is in no item table, such as an attribute.</summary>
     public BaseMergeTableData? GetData() => mData;
 
     public void SetActionInDetailWnd(Action<Column>? action) => mClickInDetailWnd = action;

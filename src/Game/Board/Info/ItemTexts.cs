@@ -4,7 +4,7 @@ using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Board.Info;
 
-/// <summary>Puts what the tables say about an item into labels.</summary>
+/// <summary>Fills labels with an item's texts.</summary>
 static class ItemTexts
 {
     /// <summary>The description; that of a buff item names its minutes.</summary>

@@ -25,7 +25,7 @@ public sealed class MakerSpeedUpSection : UISection
 
     void PlayOnce(string animation, Action? onAnimOver)
     {
-        // The item ignores taps until it hears of the end.
+        // The item ignores taps until this callback runs.
         if (mSpine == null) onAnimOver?.Invoke();
         mSpine?.Restart();
         mSpine?.Play(animation, ended: onAnimOver);

@@ -13,7 +13,6 @@ namespace Tarnmere.Game.Home.Gallery;
 /// <summary>The list of all aquariums, two to a row, where the player chooses the one that is shown at home.</summary>
 public sealed class FishBowlWnd : BaseWindow
 {
-    const string MapAddress = "Assets/AddressableAsset/AquariumMap/AquariumMap_{0}/AquariumMap_{0}.prefab";
     const float TopStart = 250, ContentTime = 0.6f, TopTime = 0.8f, GlideTime = 1, CloseTime = 0.3f;
 
     /// <summary>Where the list stood, kept until the game ends.</summary>
@@ -81,7 +80,7 @@ public sealed class FishBowlWnd : BaseWindow
     }
 
     static bool IsListed(FishBowlTableData row) =>
-        row.ID != ConstData.fishBowlCdnID || ResourceManager.Inst.CheckIfAddressableResourceExists(string.Format(MapAddress, row.ID));
+        row.ID != ConstData.fishBowlCdnID || ResourceManager.Inst.CheckIfAddressableResourceExists(GameBgLayer.MapOf(row.ID));
 
     int RowOf(int id) => cfgs.FindIndex(row => row?.ID == id) / 2;
 

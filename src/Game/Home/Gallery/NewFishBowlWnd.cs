@@ -37,7 +37,7 @@ public sealed class NewFishBowlWnd : UnlockWnd
 
     protected override void Jump()
     {
-        // Measured again: the window may have been resized since it was asked for.
+        // Measured again: the window may have been resized since it was opened.
         if (HomeWnd.Current is { HomeUITweenEnd: true } home) destPos = home.mFishTankBtn.Node.WorldPosition;
         Node.Sequence()
             .Append(fishBowlItem.JumpWorldTo(destPos, JumpHeight, JumpTime).Ease(Ease.InSine))

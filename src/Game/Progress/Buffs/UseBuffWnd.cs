@@ -65,7 +65,7 @@ public sealed partial class UseBuffWnd : BaseWindow
         mBuffType = obj as AttrType? ?? (AttrType)buff.x;
         (mName.Key, mDesc.Key) = (info.NameKey, info.DescKey);
         ShowDuration(_mode == ViewMode.View ? (int)Math.Max(0, SecondsLeft) : buff.y);
-        if (bigIcon == null) Utils.SetSprite(mMainIcon, info.IconName);
+        if (bigIcon == null) Utils.SetSprite(mMainIcon, new SerializeStrVector2("icon", $"Large/{info.IconName.x}"));
         else LoadAnsyc<Sprite>($"{BigIconFolder}{bigIcon}.png", picture => mMainIcon.Picture = picture);
         mCloseBtn.Node.Active = _mode == ViewMode.Use;
         mGetBtn.Node.Active = _mode == ViewMode.Use || _mode == ViewMode.OnlyUse && mBuffType == AttrType.FreeEnergy;

@@ -4,7 +4,7 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.Effects;
 
-/// <summary>A short effect that is played again and again: something has landed, something shines.</summary>
+/// <summary>Base of the short, pooled rig effects: landing bursts and highlights.</summary>
 public abstract class BaseSpineEff<T> : UITpl where T : BaseSpineEff<T>
 {
     public RigView mSpine = null!;

@@ -4,7 +4,7 @@ using Tarnmere.Game.Progress.Flights;
 
 namespace Tarnmere.Game.Progress.Effects;
 
-/// <summary>A burst where a reward lands. Seldom needed, so nothing of it stays in memory for long.</summary>
+/// <summary>A burst where a reward lands. Rarely used, so its pool is cleared after a delay.</summary>
 [Pooled("RewardItems/Prefabs/BombAnimTpl", BoardOnly = true)]
 public sealed class BombAnimTpl : AnimTpl<BombAnimTpl>
 {

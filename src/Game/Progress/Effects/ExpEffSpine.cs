@@ -9,7 +9,7 @@ public sealed class ExpEffSpine : BaseSpineEff<ExpEffSpine>
 {
     public string spinAnim = "";
 
-    /// <param name="type">Not used: there is one burst.</param>
+    /// <param name="type">Unused; there is only one burst.</param>
     public void RandomPlay(AttrType type)
     {
         Node.Position = Vector2.Zero;

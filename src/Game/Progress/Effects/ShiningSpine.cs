@@ -21,7 +21,7 @@ public sealed class ShiningSpine : BaseSpineEff<ShiningSpine>
         mSpine.Play(spineLoopName, loop: true);
     }
 
-    /// <param name="level">From 1 on: how rich it is.</param>
+    /// <param name="level">Effect level, from 1.</param>
     public void PlayAfterMerge(int level)
     {
         mSpine.Node.Scale = Vector2.One;
@@ -34,7 +34,7 @@ public sealed class ShiningSpine : BaseSpineEff<ShiningSpine>
         mSpine.Play($"{spineMergeName}{level}", ended: Stop);
     }
 
-    /// <summary>Shrinks and goes.</summary>
+    /// <summary>Scales out, then deactivates.</summary>
     public void StopAsync()
     {
         mSeq?.Kill();

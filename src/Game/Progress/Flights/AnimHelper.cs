@@ -79,7 +79,7 @@ public static class AnimHelper
             Take<FossilAnimTpl>(start, out var from).DoFossilAnim(level, Spring(from, i, offset), 0.1f * i, startScale, peakScale, amount, i == 0);
     }
 
-    /// <summary>An item several times over.</summary>
+    /// <summary>Flies several icons of one item to a target.</summary>
     /// <param name="onAnimOver">Called for each icon that arrives.</param>
     /// <param name="spread">How far the icons spring apart.</param>
     public static void DoGetPropsItemAnim(
@@ -169,6 +169,6 @@ public static class AnimHelper
     static Vector2 Spring(Vector2 from, int icon, Vector2 offset = default, float spread = scaleParam) =>
         from + offset - new Vector2(0, Drop) + GlobalFunc.GetRandomDirDownHalf(icon) * spread;
 
-    /// <summary>What an icon brings of the whole: the last one also what cannot be divided.</summary>
+    /// <summary>An icon's share of the amount; the last icon also carries the remainder.</summary>
     static int Share(int amount, int icon, int icons) => icon < icons - 1 ? amount / icons : amount - (icons - 1) * (amount / icons);
 }

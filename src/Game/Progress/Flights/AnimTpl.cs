@@ -4,7 +4,7 @@ using Tarnmere.Game.UI;
 namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>
-/// Something that shows what the player has just been given. While one of them is on its way the scene does not change.
+/// Base of the reward flights. While one is out of its pool, ordinary scene changes are refused.
 /// </summary>
 public abstract class AnimTpl : UITpl
 {
@@ -21,7 +21,7 @@ public abstract class AnimTpl : UITpl
     }
 }
 
-/// <summary>The same with its pool, to which it goes back when it has landed.</summary>
+/// <summary>A reward flight that returns to its own pool when recycled.</summary>
 public abstract class AnimTpl<T> : AnimTpl where T : AnimTpl<T>
 {
     public override void Recycle(Action? callback = null)

@@ -5,7 +5,7 @@ namespace Tarnmere.Game.Progress.Flights;
 
 /// <summary>
 /// An icon that springs out of its source, waits for its turn and follows a curve to its target, getting smaller on the way.
-/// One whose target is missing goes at once and brings nothing.
+/// Without a target it is recycled at once and delivers nothing.
 /// </summary>
 public abstract class CurveAnimTpl<T> : AnimTpl<T> where T : CurveAnimTpl<T>
 {
@@ -28,7 +28,7 @@ public abstract class CurveAnimTpl<T> : AnimTpl<T> where T : CurveAnimTpl<T>
     protected abstract void OnArrive();
 
     /// <param name="burst">Where it springs to, on its own layer.</param>
-    /// <param name="interval">Seconds that it lets others go first.</param>
+    /// <param name="interval">Extra seconds before it departs.</param>
     protected void Fly(Vector2 burst, float interval, float originalScale, float biggestScale, int amount)
     {
         (Amount, IsFirst) = (amount, interval <= 0);

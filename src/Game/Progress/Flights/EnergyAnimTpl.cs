@@ -4,7 +4,7 @@ using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Progress.Flights;
 
-/// <summary>Energy on its way to the top bar. It is heard when it takes off.</summary>
+/// <summary>Energy on its way to the top bar. Its sound plays at take-off, not at the landing.</summary>
 [Pooled("RewardItems/Prefabs/EnergyAnimTpl")]
 public sealed class EnergyAnimTpl() : CounterAnimTpl<EnergyAnimTpl>(AttrType.energy, ConstData.kEnergyPath)
 {

@@ -17,7 +17,7 @@ public static class FlightTargets
         return target;
     }
 
-    /// <summary>For a window that covers the target: icons fly to <paramref name="place"/>, and the covered target still hears of each arrival.</summary>
+    /// <summary>For a window that covers the target: icons fly to <paramref name="place"/>, and the covered target is still notified of each arrival.</summary>
     public static IDisposable Divert(FlightGoal goal, Node place)
     {
         var covered = Find(goal);
@@ -33,7 +33,7 @@ public static class FlightTargets
     /// <summary>Null also while the place is inactive.</summary>
     public static Node? ShownPlaceOf(FlightGoal goal) => PlaceOf(goal) is { InScene: true } place ? place : null;
 
-    /// <summary>Tells the target of an arrival. False when it has gone meanwhile.</summary>
+    /// <summary>Notifies the target of an arrival. False when it has gone meanwhile.</summary>
     public static bool Land(FlightGoal goal, Landing landing)
     {
         if (Find(goal) is not { } target) return false;

@@ -52,7 +52,7 @@ public sealed class PropAnimTpl : CurveAnimTpl<PropAnimTpl>
         Utils.SetSprite(mIcon, id, nativeSize);
     }
 
-    /// <summary>Of the number.</summary>
+    /// <summary>Sets the outline of the count text.</summary>
     public void SetOutline(Color color, float width) => (mOutline.OutlineColor, mOutline.OutlineWidth) = (color, width);
 
     /// <summary>Flies to the merge cards, or at home to the button that leads to them.</summary>

@@ -43,8 +43,8 @@ public sealed class EarnMoreGoldWnd : BaseWindow
     {
         if (m_bLock) return;
         m_bLock = true;
+        Shell.inst.GoToMergeAfterFlights();
         foreach (var window in LeftBehind) UIManager.Inst.CloseWndWithOutAnim(window);
-        Shell.inst.GoToMerge();
     }
 
     [DataSet("too little")]

@@ -8,7 +8,7 @@ using Tarnmere.Game.UI.Widgets.Lists;
 namespace Tarnmere.Game.Progress.Rewards;
 
 /// <summary>
-/// The tiles of rewards that were stored without refreshing their counters. It sees to it that each of them reaches its counter exactly once,
+/// The tiles of rewards that were stored without refreshing their counters. It ensures that each of them reaches its counter exactly once,
 /// also when the window goes before they are collected. For rewards that are only promised use <see cref="RewardNormalIcon"/>.
 /// </summary>
 public sealed class RewardRow : Component

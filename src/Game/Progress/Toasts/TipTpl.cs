@@ -3,13 +3,13 @@ using Tarnmere.Engine.Text;
 
 namespace Tarnmere.Game.Progress.Toasts;
 
-/// <summary>A text that pops up or rises, stands for half a second and goes. It is hidden in between.</summary>
+/// <summary>A toast: a text that pops up or rises, holds for half a second and fades. Inactive between toasts.</summary>
 public sealed class TipTpl : Component
 {
-    /// <summary>The toast keeps this far from the middle of the screen with both its ends.</summary>
+    /// <summary>Both ends of the toast stay within this distance of the screen centre.</summary>
     const float HalfScreen = 384;
 
-    /// <summary>Above the place that was asked for, so that the finger does not cover it.</summary>
+    /// <summary>Above the place requested, so that the finger does not cover it.</summary>
     static readonly Vector2 offset = new(0, 100);
 
     /// <summary>One step of its way up.</summary>

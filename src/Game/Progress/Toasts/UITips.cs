@@ -3,7 +3,7 @@ using Tarnmere.Game.Core.Assets;
 
 namespace Tarnmere.Game.Progress.Toasts;
 
-/// <summary>Shows short messages over everything: one plain, one on a dark strip. A new one takes the place of its kind.</summary>
+/// <summary>Hosts the two toasts, plain and on a dark strip. A new toast replaces the one of its style.</summary>
 public sealed class UITips : AssetBehaviour, IMessage
 {
     const string kTipPath = "Assets/AddressableAsset/Common/Prefabs/TipTpl.prefab";

@@ -19,7 +19,7 @@ public sealed class BuffIcon : Component
     public AttrType mBuffType;
     public ButtonExtension mBtn = null!;
 
-    /// <summary>Null where something else tells the time.</summary>
+    /// <summary>Null on the energy counter, which shows the countdown itself.</summary>
     public Label? mLeftTime;
 
     /// <summary>Whether its buff runs. Every change is published for the items on the board.</summary>

@@ -21,7 +21,7 @@ public sealed partial class TopUI : Component, IMessage
     public UILevelLine mLevelLine = null!;
     public ButtonExtension mSettingBtn = null!, mSortBtn = null!;
     public QVImage mSortBtnImg = null!;
-    public Node mBuffRoot = null!;
+    public Node mBuffRoot = null!, mCounters = null!;
 
     /// <summary>The buffs that help on the board. That of the energy sits on its counter.</summary>
     public List<BuffIcon> mBuffIcons = [];
@@ -29,9 +29,10 @@ public sealed partial class TopUI : Component, IMessage
     /// <summary>Seconds in which the bar leaves and comes back.</summary>
     public float offsetDuring = 0.2f;
 
-    (Vector2 Settings, Vector2 Sort)? _buttonPlaces;
+    Node mButtons = null!;
+    (Vector2 Both, Vector2 Settings, Vector2 Sort)? _buttonPlaces;
 
-    /// <summary>The player wants the board sorted. The board listens, and so does the hint that leads here.</summary>
+    /// <summary>Raised when the sort button is clicked.</summary>
     public Signal SortWanted { get; } = new();
 
     /// <summary>Where experience flies to, and from where it flies to the locks on the board.</summary>
@@ -39,7 +40,7 @@ public sealed partial class TopUI : Component, IMessage
 
     static bool IsInMerge => Shell.inst.CurScene == SceneType.Merge;
 
-    /// <summary>Shows what the player has.</summary>
+    /// <summary>Refreshes the level line and the counters from the player data.</summary>
     internal void Init()
     {
         mLevelLine.FlushUI();
@@ -67,17 +68,28 @@ public sealed partial class TopUI : Component, IMessage
         mEnergyTopLine.ClickEnable(isWhole);
     }
 
-    /// <summary>Stacks the settings and sort buttons in a free strip at the right edge, where they hide no customer.</summary>
-    /// <param name="strip">Its top from the top of the screen, and its width; null or too narrow returns them under the counters.</param>
+    /// <summary>
+    /// Moves the settings and sort buttons to where they hide no customer: into a free strip at the right edge, or, when that is too narrow,
+    /// into the row of the counters, which shrinks to make room.
+    /// </summary>
+    /// <param name="strip">Its top from the top of the screen, and its width; null returns the buttons under the counters.</param>
     public void PlaceButtons((float Top, float Width)? strip)
     {
         var (settings, sort) = (mSettingBtn.Node, mSortBtn.Node);
-        _buttonPlaces ??= (settings.AnchoredPosition, sort.AnchoredPosition);
-        (settings.AnchoredPosition, sort.AnchoredPosition) = _buttonPlaces.Value;
-        if (strip is not var (top, width) || width < sort.Width) return;
-        // The buttons are anchored at the upper left corner.
-        settings.AnchoredPosition = new Vector2(Node.Width - width / 2, -top - settings.Height / 2);
-        sort.AnchoredPosition = settings.AnchoredPosition - new Vector2(0, sort.Height + ButtonGap);
+        _buttonPlaces ??= (mButtons.AnchoredPosition, settings.AnchoredPosition, sort.AnchoredPosition);
+        (mButtons.AnchoredPosition, settings.AnchoredPosition, sort.AnchoredPosition) = _buttonPlaces.Value;
+        mCounters.Scale = mButtons.Scale = Vector2.One;
+        if (strip is not var (top, width)) return;
+        // The buttons' parent is anchored at the upper left corner.
+        if (width >= sort.Width)
+        {
+            mButtons.AnchoredPosition = new Vector2(Node.Width - width / 2, -top - settings.Height / 2);
+            (settings.AnchoredPosition, sort.AnchoredPosition) = (Vector2.Zero, new Vector2(0, -sort.Height - ButtonGap));
+            return;
+        }
+        var scale = Node.Width / (Node.Width + mButtons.Width);
+        mCounters.Scale = mButtons.Scale = new Vector2(scale);
+        mButtons.AnchoredPosition = new Vector2(Node.Width - scale * (mButtons.Width + ButtonGap) / 2, -mCounters.Height / 2);
     }
 
     /// <summary>Slides the bar out of view. Each call needs one of <see cref="MoveDown"/>, since it moves from where it is.</summary>
@@ -118,7 +130,7 @@ public sealed partial class TopUI : Component, IMessage
         Own(mSettingBtn.Clicked.Listen(OnClickSetting));
     }
 
-    /// <summary>Sorting and the buffs of the board are seen where the board is; sorting only once the player knows it.</summary>
+    /// <summary>The sort button and the board buffs show only in the merge scene; the button only after its guide.</summary>
     void ShowForScene()
     {
         mSortBtn.Node.Active = IsInMerge && PlayerDataManager.Inst.HasOnceGuideFlag(OnceGuideFlag.ClickSort);

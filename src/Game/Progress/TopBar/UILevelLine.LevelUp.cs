@@ -1,3 +1,4 @@
+using Tarnmere.Game.Activities.Bingo;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
@@ -11,13 +12,13 @@ namespace Tarnmere.Game.Progress.TopBar;
 // At home the home window has a queue for that.
 public sealed partial class UILevelLine
 {
-    /// <summary>Rows of the bingo card are shown one after the other; after each one this is asked again.</summary>
+    /// <summary>The most bingo lines that one delivery completes. Their animations play one after the other.</summary>
     const int BingoRows = 4;
 
     /// <summary>Seconds for which a new level keeps clicks frozen while nothing leads up to its window.</summary>
     const float LongestQuietFreeze = 3;
 
-    /// <summary>Activities that introduce themselves, in this order.</summary>
+    /// <summary>The opening windows of activities, in the order in which they are shown.</summary>
     static readonly (ActivityType Activity, WindowType Window, object? Parameter)[] Introductions =
     [
         (ActivityType.PassAct, WindowType.MergePassOpenWnd, null),
@@ -28,14 +29,11 @@ public sealed partial class UILevelLine
 
     TaskHandle? LevelUpCoro, _freezeWatch;
 
-    /// <summary>Whether the bingo window shows a full row at the moment, so that the new level waits. The window sets it.</summary>
-    public Func<bool> IsBingoRowShown { get; set; } = static () => false;
-
     static UIManager UI => UIManager.Inst;
     static PlayerDataManager Player => PlayerDataManager.Inst;
     static bool IsInMerge => Shell.inst.CurScene == SceneType.Merge;
 
-    /// <summary>The newest level that waits to be celebrated is not: its window would cover something greater.</summary>
+    /// <summary>Cancels the newest pending level-up window, which would cover the bingo card's grand prize.</summary>
     public void StopLevelUpWnd()
     {
         LevelUpCoro?.Stop();
@@ -46,7 +44,7 @@ public sealed partial class UILevelLine
     {
         Own(Player.LevelReached.Listen(_ =>
         {
-            KeepClicksAway();
+            FreezeUntilLevelUpWnd();
             StartTask(CountExperienceOfWaitingFish());
         }));
         Own(UI.WindowMissing.Listen(static window =>
@@ -55,9 +53,11 @@ public sealed partial class UILevelLine
         }));
     }
 
-    /// <summary>Until the window of the new level has come. It lifts this when it shows.</summary>
-    void KeepClicksAway()
+    /// <summary>Freezes the middle layer until the level-up window is shown, which lifts the freeze.</summary>
+    void FreezeUntilLevelUpWnd()
     {
+        // Over the home window (story, activities) the level-up window comes only after the player has closed what is open.
+        if (!IsInMerge && UI.CurWnd is { Type: not WindowType.HomeWnd }) return;
         UI.FreezeRaycast(FreezeLayer.Middle);
         _freezeWatch?.Stop();
         _freezeWatch = StartTask(LiftFreezeIfNothingComes());
@@ -104,7 +104,7 @@ public sealed partial class UILevelLine
         yield return Wait.Until(static () => !UI.IsProcessing);
         for (var row = 0; row < BingoRows && UI.IsWndOpen(WindowType.BingoWnd); row++)
         {
-            yield return Wait.Until(() => !IsBingoRowShown());
+            yield return Wait.Until(static () => UI.GetWindow(WindowType.BingoWnd) is not BingoWnd { BingoLineAnim: true });
             yield return Wait.NextFrame;
         }
         if (IsInMerge) yield return Wait.Until(static () => UI.CurWnd == null);

@@ -23,7 +23,7 @@ public sealed partial class UILevelLine : Component, IMessage
     public Node mShakeRoot = null!;
     public Image mProgressMask = null!;
 
-    /// <summary>How much of the bar is filled when it stands for nothing, and for a whole level.</summary>
+    /// <summary>Fill amounts of the empty and the full bar.</summary>
     public float minValue, maxValue = 1;
 
     public ButtonExtension mBtn = null!;
@@ -55,7 +55,7 @@ public sealed partial class UILevelLine : Component, IMessage
     /// <summary>The experience that is shown, within the level that is shown.</summary>
     public int UiExp { get; private set; }
 
-    /// <summary>Whether experience is being counted. An icon that lands says so, also when it brings none.</summary>
+    /// <summary>Whether the count-up runs. Every landing icon sets it, also one that carries no experience.</summary>
     public bool IsInDataAnim
     {
         set
@@ -66,7 +66,7 @@ public sealed partial class UILevelLine : Component, IMessage
         }
     }
 
-    /// <summary>Shows what the player has, at once.</summary>
+    /// <summary>Shows the stored level and experience without a count-up.</summary>
     public void FlushUI()
     {
         UiLevel = PlayerDataManager.Inst.GetPlayerLevel();

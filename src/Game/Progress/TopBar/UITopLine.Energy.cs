@@ -6,7 +6,7 @@ using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Progress.TopBar;
 
-// Energy comes back by itself, and for some minutes it may cost nothing. The other counters have none of these parts.
+// The energy counter only: the recovery countdown and the unlimited-energy buff.
 public sealed partial class UITopLine
 {
     bool inEnergyBuff;
@@ -74,7 +74,7 @@ public sealed partial class UITopLine
         RefreshTimePanel();
     }
 
-    /// <summary>The time is there while the counter shows less than what comes back by itself.</summary>
+    /// <summary>The countdown shows while the displayed energy is below the cap.</summary>
     void RefreshTimePanel()
     {
         if (mTimePanel == null) return;

@@ -10,19 +10,19 @@ using Tarnmere.Game.UI.Buttons;
 namespace Tarnmere.Game.Progress.TopBar;
 
 /// <summary>
-/// A counter of the top bar: gold, gems or energy. It shows a number of its own, which follows what the player has when a
-/// message says so: at once, or piece by piece while icons fly in. What only energy does is in UITopLine.Energy.cs.
+/// A counter of the top bar: gold, gems or energy. Its displayed number follows the stored amount on each
+/// PlayerAttrChanged message: at once, or in steps while icons land. The energy-only parts are in UITopLine.Energy.cs.
 /// </summary>
 public sealed partial class UITopLine : Component, IMessage
 {
     public AttrType mMoneyType;
 
-    /// <summary>One of the three is seen. All stand at the same place, and that of the gold is where icons land.</summary>
+    /// <summary>Only one is active. All share one position; flights aim at the gold icon.</summary>
     public Node mGoldIcon = null!, mGemIcon = null!, mEnergyIcon = null!;
 
     public Label mNumTxt = null!;
 
-    /// <summary>The number before, on its way out.</summary>
+    /// <summary>The previous number while it fades out.</summary>
     public Label mNumTxtOld = null!;
 
     public ButtonExtension mPlusBtn = null!;
@@ -34,7 +34,7 @@ public sealed partial class UITopLine : Component, IMessage
     /// <summary>Gems: something in the shop is free today.</summary>
     public Node mRedPoint = null!;
 
-    /// <summary>What it is to show, and what it shows.</summary>
+    /// <summary>The target number and the displayed number.</summary>
     int mDataNum, uiNum;
 
     int Stored => PlayerDataManager.Inst.GetPlayerMoneyCount(mMoneyType);
@@ -69,7 +69,7 @@ public sealed partial class UITopLine : Component, IMessage
     {
         if (mDataNum == uiNum) return;
         uiNum = mDataNum;
-        // It tells the time at present, which is no number to be replaced.
+        // The label shows the buff countdown, which must not be overwritten.
         if (inEnergyBuff) return;
         mNumTxtOld.Text = mNumTxt.Text;
         Write(mNumTxt, mDataNum);
@@ -102,7 +102,7 @@ public sealed partial class UITopLine : Component, IMessage
     /// <summary>Where icons land.</summary>
     public Node GetDestPos() => mGoldIcon;
 
-    /// <summary>Whether the counter leads to where there is more of it.</summary>
+    /// <summary>Enables or disables the plus button.</summary>
     public void ClickEnable(bool enable)
     {
         var leadsOn = enable && !HasFreeEnergy;
@@ -111,7 +111,7 @@ public sealed partial class UITopLine : Component, IMessage
         GemShopFlushClock();
     }
 
-    /// <summary>Marks the plus of the gem counter while the shop has something for nothing.</summary>
+    /// <summary>Marks the plus of the gem counter while the shop has a free item.</summary>
     public void GemShopFlushClock()
     {
         if (mMoneyType == AttrType.gem) mRedPoint.Active = mPlusIcon.Active && PlayerDataManager.Inst.GemShopHasFreeRedPoint();
@@ -152,7 +152,7 @@ public sealed partial class UITopLine : Component, IMessage
         var ui = UIManager.Inst;
         switch (mMoneyType)
         {
-            // The window then asks how to get gold, not how to get more for an order.
+            // False selects the title "HowToGetGold".
             case AttrType.gold: ui.TryOpenWnd(WindowType.EarnMoreGoldWnd, ui.MiddleLayer, false); break;
             case AttrType.gem: ui.TryOpenWnd(WindowType.GemShopWnd, ui.MiddleLayer); break;
             case AttrType.energy: ui.TryOpenWnd(WindowType.GetEnergyWnd, ui.MiddleLayer); break;

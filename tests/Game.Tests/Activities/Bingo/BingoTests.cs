@@ -1,6 +1,8 @@
 using Tarnmere.Game.Activities.Bingo;
+using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Orders;
@@ -177,6 +179,28 @@ public sealed class BingoTests : IDisposable
     }
 
     [Fact]
+    public void BehindFiveSidePanelsTheStripIsScrolledIntoViewOnEnteringAndWhenARowBecomesReady()
+    {
+        Start(static cell => cell.Pos is not { x: 0, y: 0 });
+        _game.GoHome();
+        foreach (var activity in ActivityList.All.Take(5).ToList()) ActivityList.Replace(new OpenActivity(activity.Type));
+        _game.GoToBoard();
+        AssertRowsInView();
+
+        CustomerHandler.Inst.ScrollToLeft();
+        _game.Run(1);
+        Assert.True(Strip!.Rows.Max(static row => row.Node.WorldPosition.X) > 340);
+        _game.Put(Other, 1, 0);
+        AssertRowsInView();
+
+        void AssertRowsInView()
+        {
+            _game.Run(1);
+            Assert.All(Strip!.Rows, static row => Assert.InRange(row.Node.WorldPosition.X, -340, 340));
+        }
+    }
+
+    [Fact]
     public void TheFirstCardIsExplainedAndCanThenBeClosed()
     {
         Start(static _ => false);
@@ -196,5 +220,15 @@ public sealed class BingoTests : IDisposable
         Assert.Null(Find(UI.CurWnd!.Node, "mLinedTag"));
         Press("mCloseBtn");
         Assert.Null(UI.CurWnd);
+    }
+
+    sealed class OpenActivity(ActivityType type) : IActivity
+    {
+        public ActivityType Type => type;
+        public bool IsOpen => true;
+        public string PanelAddress => "Assets/AddressableAsset/Common/Pieces/side-panel";
+        public string HomeButtonAddress => "";
+        public void OpenWindow() { }
+        public bool TryOpenAtHome() => false;
     }
 }

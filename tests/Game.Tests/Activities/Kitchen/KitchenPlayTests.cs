@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Activities.Kitchen;
+using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.GiftPacks;
 using Tarnmere.Game.Data.Player;
@@ -8,6 +9,7 @@ using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Home;
+using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
 
@@ -135,6 +137,23 @@ public class KitchenPlayTests : KitchenGame
         Game.Run(3);
         Assert.Same(Kitchen, UI.CurWnd);
         Assert.Equal((spatulas, spatulas, gems), (Run.mSpatulaCount, Kitchen.ShownSpatulas, Gems));
+    }
+
+    [Fact]
+    public void TheShopLeadsToTheBoardAlsoWhileIconsFlyAndHomeKeepsItsPopUps()
+    {
+        Run.CheckGetSpatulaTime();
+        while (Run.CanVideoGetSpatula()) Run.VideoGetSpatula();
+        SetSpatulas(5);
+        Enter();
+        Tap(Kitchen.mRollBtn);
+        var shop = Assert.IsType<KitchenBuySpatulaWnd>(UI.CurWnd).Node;
+        Player.GetFishOrDecDataChange(Player.GetCurAquariumId(), Sailor, 0, fromInventory: false);
+        AnimHelper.DoGetGoldAnim(shop, 0, 0.3f, 0.6f);
+        Game.Click(All<Button>(shop).Single(static button => button.Node.Name == "mGoMergeBtn").Node);
+        Game.Until(static () => Shell.inst.CurScene == SceneType.Merge, atMost: 10);
+        Game.Run(3);
+        Assert.Equal((FreezeLayer.None, 1), (UI.MFreezeTag, Player.BuyFishIDs.Count));
     }
 
     [Theory]

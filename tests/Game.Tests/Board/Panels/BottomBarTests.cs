@@ -136,12 +136,10 @@ public sealed class BottomBarTests : PanelTest
     {
         StartTea();
         Game.Run(1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
+        Assert.Equal(0, EngineFixture.Allocated(() =>
         {
             Bar.RefreshUI();
             Game.Board.mBubbleTip!.SetCD(30);
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        }));
     }
 }

@@ -33,6 +33,25 @@ public sealed class CardTests : PanelTest
     }
 
     [Fact]
+    public void ADroppingItemCanBeGrabbedOnceItHasLeftThePile()
+    {
+        Grant(Puffer);
+        Press(Pile, 0);
+        var item = Game.Board.mMergeItems.Single(static view => view.MData!.ID == Puffer);
+        Assert.False(item.TakesPointer);
+        Game.Run(0.5);
+        var place = item.Node.WorldPosition;
+        Game.Point(place, isPressed: true);
+        Game.Point(place + new Vector2(12, 0), isPressed: true);
+        Assert.True(item.IsDragging);
+        Game.Point(Game.PlaceOf((0, 0)), isPressed: true);
+        Game.Release();
+        Game.Run(1);
+        Assert.Equal(Puffer, Game.IdAt(0, 0));
+        Game.AssertSound();
+    }
+
+    [Fact]
     public void AFullBoardKeepsTheCards()
     {
         FillBoard();
@@ -52,11 +71,11 @@ public sealed class CardTests : PanelTest
     }
 
     [Fact]
-    public void EveryWorkingMachineHasALargePicture()
+    public void EveryWorkingMachineAndBuffHasALargePicture()
     {
-        var machines = Enumerable.Range(100101, 200000).Where(static id => TableManager.Inst.GetBaseTableDataByID(id) != null)
+        var machines = Enumerable.Range(100101, 240000).Where(static id => TableManager.Inst.GetBaseTableDataByID(id) != null)
             .Select(static id => MergeDataFactory.CreateById(id)!)
-            .Where(static item => item.IsWorkable()).ToList();
+            .Where(static item => item.IsWorkable() || MergeHelper.IsBuffProp(item)).ToList();
         Assert.NotEmpty(machines);
         Assert.All(machines, static item =>
             Assert.True(ResourceManager.Inst.Load<Sprite>(string.Format(Utils.IconPath, "icon", $"Large/{item.mItemTableData!.IconName.x}"), out _)));
