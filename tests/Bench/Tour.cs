@@ -7,6 +7,7 @@ using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Home;
 using Tarnmere.Game.Home.Glass;
+using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 using Tarnmere.Playtest;
 
@@ -57,6 +58,7 @@ sealed class Tour : IDisposable
         foreach (var window in HomeWindows) Visit(window);
         VisitGlass();
         GoTo(SceneType.Merge);
+        if (!Player.mBingoData.TakesDeliveries) BeginBingo();
         foreach (var window in BoardWindows) Visit(window);
         foreach (var activity in ActivityList.All) Visit(activity);
         GoTo(SceneType.Home);
@@ -103,6 +105,13 @@ sealed class Tour : IDisposable
         ClosePopUps();
     }
 
+    static void BeginBingo()
+    {
+        MergeHelper.GenerateBingoData();
+        Player.mBingoData.mHasBingoGuide = true;
+        Player.mBingoData.CheckBingoStateOnLoad();
+    }
+
     /// <summary>Most activities take turns; this one takes the place of the one that is running.</summary>
     void Begin(ActivityType type)
     {
@@ -145,6 +154,7 @@ sealed class Tour : IDisposable
     {
         PlayUntil(() => UI.IsWndOpen(window));
         Stop(name);
+        if (!UI.IsWndOpen(window)) throw new InvalidOperationException($"{window} has closed by itself.");
     }
 
     void Stop(string name)

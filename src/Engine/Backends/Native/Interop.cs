@@ -31,12 +31,14 @@ internal static unsafe partial class Interop
     /// </remarks>
     public static void ReturnLargeBlocksToSystem()
     {
-        const int mmapThreshold = -3, largeBlock = 512 * 1024, trimThreshold = -1, keptBytes = 32 * 1024 * 1024;
+        const int mmapThreshold = -3, largeBlock = 192 * 1024, trimThreshold = -1, keptBytes = 32 * 1024 * 1024, mostArenas = -8;
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out var library)) return;
         if (!NativeLibrary.TryGetExport(library, "mallopt", out var export)) return;
         var setOption = (delegate* unmanaged[Cdecl]<int, int, int>)export;
         setOption(mmapThreshold, largeBlock);
         setOption(trimThreshold, keptBytes);
+        // Otherwise each new worker thread gets a heap of its own, with free room at its top.
+        setOption(mostArenas, 1);
     }
 
     /// <summary>Has glibc return the free pages between its blocks to the system.</summary>
