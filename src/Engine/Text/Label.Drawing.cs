@@ -106,7 +106,7 @@ public partial class Label
         if (isSteady) _paintedScale = wanted;
         else if (wanted > _paintedScale * WidestStretch) _paintedScale = Math.Max(_paintedScale, Math.Min(wanted, Host.Canvas.Scale * LargestInMotion));
         // No line may be wider or higher than a page.
-        var room = Math.Min((TextPage.Width - 16) / (_layout.Width + OutlineWidth + Math.Abs(ShadowOffset.X)), TextPage.Height / (_layout.Size * 3));
+        var room = Math.Min((TextPage.Width - 16) / (_layout.Width + OutlineWidth + Math.Abs(ShadowOffset.X)), TextPage.MostHeight / (_layout.Size * 3));
         return Math.Min(_paintedScale, room);
     }
 
