@@ -44,7 +44,7 @@ internal sealed class Options
     public string? Animation { get; private set; }
     public List<(string Name, string Value)> Parameters { get; } = [];
 
-    /// <exception cref="FormatException">Something is not understood.</exception>
+    /// <exception cref="FormatException">An argument is invalid.</exception>
     public static Options Read(string[] words)
     {
         var options = new Options();

@@ -19,10 +19,10 @@ public class CameraView : Graphic
     /// <summary>The part of the subject's own space that fills the picture; null for its whole rectangle.</summary>
     public Rect? Part { get; set; }
 
-    /// <summary>Pixels of the texture against those that the picture covers at scale 1. Less is faster and softer.</summary>
+    /// <summary>Resolution of the texture relative to the pixels that the picture covers at scale 1. Lower is faster and softer.</summary>
     public float Detail { get; set; } = 1;
 
-    /// <summary>Drawings a second; 0 for every frame.</summary>
+    /// <summary>Redraws per second; 0 for every frame.</summary>
     public float Rate { get; set; }
 
     protected internal override Rect? DrawnArea => Node.Rect;

@@ -58,10 +58,10 @@ public sealed class Canvas
     public Vector2 ToCanvas(Vector2 pixels) =>
         new((pixels.X - UnitsToPixels.M31) / Scale, (UnitsToPixels.M32 - pixels.Y) / Scale);
 
-    /// <summary>Canvas units to window pixels: for those who move the pointer.</summary>
+    /// <summary>Canvas units to window pixels, for simulated input.</summary>
     public Vector2 ToPixels(Vector2 units) => Vector2.Transform(units, UnitsToPixels);
 
-    /// <summary>The place of a layer from back to front; a name that is not listed counts as the default layer.</summary>
+    /// <summary>The index of a layer from back to front; a name that is not listed counts as the default layer.</summary>
     internal int LayerNumber(string name)
     {
         var standard = 0;
@@ -196,7 +196,7 @@ public sealed class Canvas
         area.Right > target.X && area.Left < target.X + target.Width && area.Top > target.Y && area.Bottom < target.Y + target.Height
         && area is { Width: > 0, Height: > 0 };
 
-    /// <summary>Whether nothing behind a graphic can be seen. A pixel belongs to what covers its middle.</summary>
+    /// <summary>Whether a graphic hides everything behind it. A pixel is covered when its centre is.</summary>
     static bool Covers(Graphic graphic, in Matrix3x2 place, Rect area, PixelRect target) =>
         area.Left < target.X + 0.5f && area.Right > target.X + target.Width - 0.5f
         && area.Bottom < target.Y + 0.5f && area.Top > target.Y + target.Height - 0.5f

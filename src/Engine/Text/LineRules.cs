@@ -14,7 +14,7 @@ internal static class LineRules
     /// <summary>Japanese sets one after "！" and "？" when another sentence follows.</summary>
     const char WideSpace = '\u3000';
 
-    /// <summary>Stands for something that is no letter, such as a picture in the line.</summary>
+    /// <summary>Placeholder for an inline object, such as a picture.</summary>
     public const char Object = '\uFFFC';
 
     enum Kind : byte { Letter, Digit, Wide, Space, ZeroSpace, NewLine, Glue, Open, Close, WideClose, Hyphen, ThaiLeading, ThaiFollowing, Mark }

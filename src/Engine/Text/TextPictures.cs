@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Text;
 
 /// <summary>
-/// A cache of rendered lines. An unused one stays until its place is needed, so a text that comes back costs nothing.
+/// A cache of rendered lines. An unused one stays until its space is needed, so a text that comes back costs nothing.
 /// </summary>
 internal sealed class TextPictures(IGraphics graphics) : IDisposable
 {

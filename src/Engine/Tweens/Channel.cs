@@ -2,7 +2,7 @@ using Tarnmere.Engine.Interface;
 
 namespace Tarnmere.Engine.Tweens;
 
-/// <summary>How tweens read and write one value of a thing. Whatever they change fits into four numbers.</summary>
+/// <summary>The getter and setter of a tweened value, which has up to four components.</summary>
 sealed record Channel(Func<object, Vector4> Get, Action<object, Vector4> Set)
 {
     public static readonly Channel Position = OfNode(static n => n.Position, static (n, v) => n.Position = v);

@@ -105,7 +105,7 @@ internal sealed partial record Layer(string Name)
         });
     }
 
-    /// <summary>Gradients of two layers may have the same name.</summary>
+    /// <summary>Makes ids unique: gradients of two layers may have the same id.</summary>
     static string WithOwnNames(string body, string id) => Names().Replace(body, m => m.Value + id);
 
     [GeneratedRegex("""(?<=\bid="|url\(#|href="#)(?=[^"])""")]
