@@ -127,7 +127,7 @@ internal sealed class DrawOrder(Canvas canvas)
         if (clipBelow is { Width: 0 } or { Height: 0 }) return;
         var below = new Inherited(opacity, shade, clipBelow);
         for (var i = 0; i < node.ChildCount; i++)
-            if (node[i].InScene && !canvas.IsElsewhere(node[i])) Collect(node[i], into, below, isContext: isLayer);
+            if (node[i].InScene) Collect(node[i], into, below, isContext: isLayer);
         if (isContext) MergeRuns(firstRun, into, start, lastLayer: canvas.Layers.Count - 2);
     }
 

@@ -30,9 +30,7 @@ public static class NodeTweens
     /// <summary>By so many degrees, added to whatever else turns the node; 360 is a full turn, counter-clockwise.</summary>
     public static ValueTween TurnBy(this Node node, float degrees, float seconds) => Make(node, Channel.Rotation, degrees, seconds, addsUp: true);
 
-    public static ValueTween SizeTo(this Node node, Vector2 size, float seconds) => Make(node, Channel.Size, size, seconds);
     public static ValueTween WidthTo(this Node node, float width, float seconds) => Make(node, Channel.Width, width, seconds);
-    public static ValueTween HeightTo(this Node node, float height, float seconds) => Make(node, Channel.Height, height, seconds);
 
     /// <summary>Over arcs to a position like <see cref="Node.Position"/>. A negative height swings downwards.</summary>
     public static ValueTween JumpTo(this Node node, Vector2 position, float height, float seconds, int jumps = 1) =>

@@ -81,7 +81,7 @@ internal sealed partial record Layer(string Name)
     }
 
     /// <summary>
-    /// Cool fills become the back's hue, warm ones the belly's, the greens between stand half-way. Where a drawing knows
+    /// Cool fills become the back's hue, warm ones the belly's, the greens between stand half-way. Where a drawing has
     /// one side only, or only greys, its darker fills are the back. Whites, near-blacks and the odd ones out stay.
     /// </summary>
     static string RecolourSides(string body, double back, double belly)
