@@ -92,5 +92,6 @@ sealed class RecordingBackend(IBackend inner) : IBackend, IGraphics
     public byte[] Read(Texture texture) => inner.Graphics.Read(texture);
     public void Release(Texture texture) => inner.Graphics.Release(texture);
     public Shader CompileShader(ShaderSource source) => inner.Graphics.CompileShader(source);
+    public void Discard(PixelRect area) => inner.Graphics.Discard(area);
     public void SetTarget(Texture? target, Color? clear) => inner.Graphics.SetTarget(target, clear);
 }

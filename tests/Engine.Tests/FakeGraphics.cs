@@ -13,5 +13,6 @@ public abstract class FakeGraphics : IGraphics
     public void Copy(Texture from, PixelRect area, Texture to, int x, int y) { }
     public virtual void Release(Texture texture) { }
     public virtual void SetTarget(Texture? target, Color? clear) { }
+    public virtual void Discard(PixelRect area) { }
     public virtual void Submit(in Batch batch, ReadOnlySpan<Vertex> corners) { }
 }

@@ -15,6 +15,7 @@ internal sealed unsafe class PagePixels : MemoryManager<byte>
 
     readonly PageDetails _page;
     readonly bool _isHalved, _isOpaque;
+    readonly OpacityMap? _opacity;
     readonly int _length;
     byte* _pixels;
 
@@ -43,6 +44,7 @@ internal sealed unsafe class PagePixels : MemoryManager<byte>
             throw;
         }
         Mipmaps.Make(GetSpan(), Width, Height);
+        _opacity = new OpacityMap(GetSpan(), Width, Height);
         _isOpaque = !largest.ContainsAnyInRange(0u, LastClear);
     }
 
@@ -53,7 +55,7 @@ internal sealed unsafe class PagePixels : MemoryManager<byte>
     /// <summary>Completes the texture that was made of these pixels, and returns it.</summary>
     public Texture Describe(Texture texture)
     {
-        (texture.Name, texture.IsOpaque) = (_page.Name, _isOpaque);
+        (texture.Name, texture.IsOpaque, texture.Opacity) = (_page.Name, _isOpaque, _opacity);
         if (_isHalved) texture.MarkAsHalfOf(_page.Width, _page.Height);
         return texture;
     }

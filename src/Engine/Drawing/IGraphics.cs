@@ -74,6 +74,9 @@ public interface IGraphics
     /// <summary>Sets the render target; null for the window. A colour clears it first.</summary>
     void SetTarget(Texture? target, Color? clear);
 
+    /// <summary>A hint: this part of the target will be covered completely, so what has been drawn there so far is not needed.</summary>
+    void Discard(PixelRect area) { }
+
     /// <summary>Draws quads: four corners each, in the order upper left, upper right, lower right, lower left.</summary>
     void Submit(in Batch batch, ReadOnlySpan<Vertex> corners);
 }

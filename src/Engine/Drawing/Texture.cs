@@ -28,6 +28,9 @@ public sealed class Texture(IGraphics graphics, int width, int height, uint hand
     /// <summary>Every pixel is white, so it need not be sampled.</summary>
     internal bool IsWhite { get; set; }
 
+    /// <summary>Known for pages only.</summary>
+    internal OpacityMap? Opacity { get; set; }
+
     internal bool HasMipmaps { get; init; }
 
     public bool IsReleased { get; private set; }
@@ -42,7 +45,7 @@ public sealed class Texture(IGraphics graphics, int width, int height, uint hand
     internal void ReplaceWith(Texture other)
     {
         (Handle, other.Handle) = (other.Handle, Handle);
-        (Magnified, IsOpaque, IsPending) = (other.Magnified, other.IsOpaque, false);
+        (Magnified, IsOpaque, Opacity, IsPending) = (other.Magnified, other.IsOpaque, other.Opacity, false);
         other.Dispose();
     }
 

@@ -166,6 +166,7 @@ public sealed class Canvas
             Painter.Blend = graphic.Blend;
             Painter.Clip = item.Clip;
             Painter.Area = graphic.Node.Rect;
+            if (i > 0) DiscardBehind(item, place, edge);
             try
             {
                 if (graphic.Material?.Under is { } under)
@@ -178,6 +179,19 @@ public sealed class Canvas
             }
             catch (Exception failure) { Log.Failure($"{graphic.Node.Path} ({graphic.GetType().Name})", failure); }
         }
+    }
+
+    /// <summary>Tells the backend of what a large panel is about to hide: behind a window that is several layers of the scene.</summary>
+    void DiscardBehind(in DrawItem item, in Matrix3x2 place, PixelRect target)
+    {
+        const float leastShare = 0.15f;
+        var graphic = item.Graphic;
+        if (Math.Abs(graphic.Node.Width * place.M11 * graphic.Node.Height * place.M22) < target.Width * target.Height * leastShare) return;
+        if (item is not { Opacity: >= 1, Clip: null } || place is not { M12: 0, M21: 0 } || graphic is not { Blend: Blend.Normal, Material: null }) return;
+        if (graphic.OpaquePart?.Transform(place) is not { } part) return;
+        int left = (int)MathF.Ceiling(part.Left), top = (int)MathF.Ceiling(part.Bottom);
+        Painter.Flush();
+        Painter.Graphics.Discard(new PixelRect(left, top, (int)part.Right - left, (int)part.Top - top));
     }
 
     static bool Touches(Rect area, PixelRect target) =>

@@ -28,6 +28,9 @@ public abstract class Graphic : Component
     /// </summary>
     protected internal virtual bool IsOpaque => false;
 
+    /// <summary>A rectangle of it, in the node's space, behind which nothing can be seen; null when none is known.</summary>
+    internal virtual Rect? OpaquePart => null;
+
     /// <summary>
     /// Called for visible graphics before anything is drawn; write textures here.
     /// <paramref name="toPixels"/> transforms from the node's own space to pixels of the target.

@@ -33,6 +33,22 @@ public class Image : Graphic
     protected internal override bool IsOpaque => Color.A >= 1 && FillKind == FillKind.None && !KeepsProportions
         && (Picture == null ? Color != Color.White : Picture.Texture.IsOpaque);
 
+    /// <summary>All of an opaque picture, or the middle of a nine-slice one: the panel of a window.</summary>
+    internal override Rect? OpaquePart
+    {
+        get
+        {
+            if (IsOpaque) return Node.Rect;
+            if (Color.A < 1 || FillKind != FillKind.None || KeepsProportions || Picture is not { Texture.Opacity: { } opacity } picture) return null;
+            var (border, uv) = (picture.Border, picture.Uv);
+            var perUnit = new Vector2(uv.Z - uv.X, uv.W - uv.Y) / picture.Size;
+            var middle = uv + new Vector4(border.Left * perUnit.X, border.Top * perUnit.Y, -border.Right * perUnit.X, -border.Bottom * perUnit.Y);
+            var (area, edges) = (Node.Rect, border * SliceScale);
+            var part = Rect.FromEdges(area.Left + edges.Left, area.Bottom + edges.Bottom, area.Right - edges.Right, area.Top - edges.Top);
+            return border != default && part is { Width: > 0, Height: > 0 } && opacity.IsOpaque(middle) ? part : null;
+        }
+    }
+
     protected internal override void OnDraw(Painter painter)
     {
         var area = Node.Rect;

@@ -110,6 +110,21 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         Draw(corners);
     }
 
+    /// <summary>
+    /// A software renderer collects a frame's triangles by tiles, and drops those of a tile that one triangle overwrites without blending.
+    /// A graphics card would gain nothing.
+    /// </summary>
+    public void Discard(PixelRect area)
+    {
+        if (!LibraryLog.DrawsInSoftware || area.Width <= 0 || area.Height <= 0) return;
+        Use(_solid);
+        SetClip(area);
+        Rlgl.DisableColorBlend();
+        var (corner, right, below) = (new Vertex(area.X, area.Y, 0, 0, 0), area.X + 2 * area.Width, area.Y + 2 * area.Height);
+        Draw([corner, corner with { X = right }, corner with { Y = below }, corner with { Y = below }]);
+        Rlgl.EnableColorBlend();
+    }
+
     void Draw(ReadOnlySpan<Vertex> corners)
     {
         var quads = corners.Length / 4;
