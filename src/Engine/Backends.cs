@@ -15,10 +15,10 @@ public interface IBackend : IDisposable
     /// <summary>False while the window is minimised: nothing is drawn then.</summary>
     bool IsVisible => true;
 
-    /// <summary>Reads what the player did since the last frame. False when the player has asked to close the window.</summary>
+    /// <summary>Reads the input since the last frame. Returns false when the window is asked to close.</summary>
     bool Poll(InputState into);
 
-    /// <summary>Begins and shows one frame. Headless both do nothing.</summary>
+    /// <summary>Begins and presents one frame. Both do nothing when headless.</summary>
     void BeginFrame();
     void EndFrame();
 

@@ -2,13 +2,13 @@ using System.Diagnostics;
 
 namespace Tarnmere.Engine;
 
-/// <summary>Where the engine reads the day and the passing of time.</summary>
+/// <summary>The engine's source of the date and of elapsed time.</summary>
 public interface IClock
 {
     /// <summary>Local date and time with its offset from universal time; the player may change both.</summary>
     DateTimeOffset Now { get; }
 
-    /// <summary>Seconds since the process began. Never goes back.</summary>
+    /// <summary>Monotonic seconds since the process started.</summary>
     double Seconds { get; }
 }
 
@@ -37,6 +37,6 @@ public sealed class ManualClock(DateTimeOffset start) : IClock
         Now = Now.AddTicks((long)(seconds * TimeSpan.TicksPerSecond));
     }
 
-    /// <summary>What a player does in the system settings: the day changes, the passing of time does not.</summary>
+    /// <summary>Changes the date and leaves elapsed time alone, as the system settings do.</summary>
     public void SetNow(DateTimeOffset now) => Now = now;
 }

@@ -7,12 +7,12 @@ namespace Tarnmere.Engine;
 
 public sealed partial class Host
 {
-    /// <summary>Moves every running tween on.</summary>
+    /// <summary>Updates all running tweens.</summary>
     internal TweenRunner Tweens { get; private set; } = null!;
 
     public AssetStore Assets { get; private set; } = null!;
 
-    /// <summary>Puts one scene in the place of another.</summary>
+    /// <summary>Loads and switches scenes.</summary>
     public SceneLoader Scenes { get; private set; } = null!;
 
     /// <summary>Language, texts by key and fonts.</summary>
@@ -21,7 +21,7 @@ public sealed partial class Host
     /// <summary>The player's progress. Kept in memory only, unless the host is given a folder.</summary>
     public SaveFolder Saves { get; init; } = new(new MemoryDisk());
 
-    /// <summary>Settings and marks by key.</summary>
+    /// <summary>Settings and flags by key.</summary>
     public Preferences Preferences => field ??= new Preferences(Saves);
 
     /// <summary>Set by the game once it has progress to protect.</summary>
@@ -35,7 +35,7 @@ public sealed partial class Host
         Tweens = new TweenRunner(this);
     }
 
-    /// <summary>Services that move on once per frame: sound, finished loads.</summary>
+    /// <summary>Updates the per-frame services: sound, finished loads.</summary>
     void RunServices()
     {
         Backend.Sound.Update(RealDelta);

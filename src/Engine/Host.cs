@@ -6,7 +6,7 @@ namespace Tarnmere.Engine;
 /// <summary>One running engine: its tree, its services and the order of a frame.</summary>
 public sealed partial class Host : IDisposable
 {
-    /// <summary>No frame moves game time on by more, however long the machine was busy.</summary>
+    /// <summary>Upper limit of the game time of one frame, however long the frame took.</summary>
     const float LongestStep = 1 / 3f;
 
     static readonly Holder<Host> CurrentHolder = new(() =>
@@ -86,7 +86,7 @@ public sealed partial class Host : IDisposable
         return !IsQuitting;
     }
 
-    /// <summary>Asked when the player wants to quit; false keeps the program running, as for a warning.</summary>
+    /// <summary>Called when the player wants to quit; returning false cancels, for example to show a warning.</summary>
     public Func<bool>? MayQuit { get; set; }
 
     public void Quit()

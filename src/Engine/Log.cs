@@ -2,7 +2,7 @@ namespace Tarnmere.Engine;
 
 public enum LogLevel { Info, Warning, Error }
 
-/// <summary>The engine's own log. It goes to the error stream until another sink is set.</summary>
+/// <summary>The engine's log. It goes to standard error until another sink is set.</summary>
 public static class Log
 {
     static readonly Holder<Action<LogLevel, string>> SinkHolder = new(() => static (level, text) =>

@@ -47,7 +47,7 @@ public sealed class SetBackGuard
             if (now > _latest) _latest = now;
             return now;
         }
-        // Setting the clock during play is no waiting.
+        // Time skipped by setting the clock during play does not count as waited.
         if (jump > Tolerance) _behindSince += jump;
         if (_behindSince == null || _behindSince > now) _behindSince = now;
         if (now - _behindSince < Timeout) return _latest += passed;

@@ -9,7 +9,7 @@ public static class Time
     /// <summary>Local date and time with its offset from universal time.</summary>
     public static DateTimeOffset NowWithOffset => Host.Current.Clock.Now;
 
-    /// <summary>Seconds of game time that this frame moves on: scaled, and never more than a third of a second.</summary>
+    /// <summary>Seconds of game time in this frame: scaled, and never more than a third of a second.</summary>
     public static float Delta => Host.Current.Delta;
 
     /// <summary>Real seconds since the last frame, neither scaled nor limited.</summary>

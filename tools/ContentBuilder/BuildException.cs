@@ -1,4 +1,4 @@
 namespace Tarnmere.ContentBuilder;
 
-/// <summary>Something outside the content keeps it from being built. The message tells people what to do.</summary>
+/// <summary>A build failure that is not caused by the content. The message describes the remedy.</summary>
 public sealed class BuildException(string message) : Exception(message);

@@ -2,7 +2,7 @@ using Tarnmere.Engine.Storage;
 
 namespace Tarnmere.ContentBuilder;
 
-/// <summary>Keeps other runs out of a folder: two builds may start at the same time, of the game and of its tests.</summary>
+/// <summary>Locks a folder against other runs: two builds may start at the same time, of the game and of its tests.</summary>
 internal static class BuildLock
 {
     public static IDisposable Acquire(string folder)

@@ -12,7 +12,7 @@ public sealed class Builder(BuildOptions options)
     /// <summary>Everything that was wrong in the last run, sorted by file and line.</summary>
     public IReadOnlyList<Fault> Faults => [.. _faults.Sorted];
 
-    /// <summary>What people want to know about the content of the last run: texts to be translated, parts still to come.</summary>
+    /// <summary>Informational messages of the last run, such as the number of pending addresses.</summary>
     public IReadOnlyList<string> Notes { get; private set; } = [];
 
     /// <summary>False when nothing had changed since the run before.</summary>
@@ -20,7 +20,7 @@ public sealed class Builder(BuildOptions options)
 
     string StampFile => Path.Combine(options.Output, "built");
 
-    /// <summary>Builds what is new. False when there are faults; the output then stays as it was.</summary>
+    /// <summary>Builds what has changed. False when there are faults; the output then stays as it was.</summary>
     public bool Run()
     {
         using var alone = BuildLock.Acquire(options.Output);
@@ -33,7 +33,7 @@ public sealed class Builder(BuildOptions options)
 
         HasBuilt = true;
         var pictures = new PictureCache(Path.Combine(options.Output, "cache"));
-        // The first one that takes a file reads it. Fonts come before the texts that are checked with them.
+        // The first reader that accepts a file reads it. Fonts come before the texts that are checked with them.
         ReadAll(sources, product,
         [
             new ListReader(), new PictureReader(pictures), new FontReader(), new SoundReader(), new LayoutReader(), new RigTableReader(), new TableReader(),

@@ -1,6 +1,6 @@
 namespace Tarnmere.ContentBuilder;
 
-/// <summary>What the checks see: every address, every source, and a place for what they find.</summary>
+/// <summary>The input of the checks: every address, every source, and the fault list.</summary>
 public sealed class ContentView
 {
     readonly Faults _faults;
@@ -15,11 +15,11 @@ public sealed class ContentView
 
     public IReadOnlyList<SourceFile> Sources { get; }
 
-    /// <summary>Whether an address may be named: it exists, or a later part of the game brings it.</summary>
+    /// <summary>Whether an address may be referenced: it exists, or waiting.tsv lists it.</summary>
     public bool Has(string address) => Items.ContainsKey(address) || _waiting.Any(w => w.Covers(address));
 
     public IEnumerable<ContentItem> OfKind(string kind) => Items.Values.Where(i => i.Kind == kind);
 
-    /// <summary>Notes a fault in a source file; the build goes on looking and fails at its end.</summary>
+    /// <summary>Records a fault in a source file; the build continues and fails at its end.</summary>
     public void Fault(SourceFile source, int line, string message) => _faults.Add(source, line, message);
 }

@@ -4,7 +4,7 @@ using System.Xml.Linq;
 
 namespace Tarnmere.ContentBuilder;
 
-/// <summary>Names everything that the game owes to others, with its licence, as the packages themselves state it.</summary>
+/// <summary>Lists all third-party work with its licence, as the packages themselves state it.</summary>
 internal static class Credits
 {
     public const string Address = "Assets/AddressableAsset/Credits.txt";

@@ -1,6 +1,6 @@
 namespace Tarnmere.ContentBuilder;
 
-/// <summary>A mistake in a source file, as people read it.</summary>
+/// <summary>An error in a source file, with its location.</summary>
 /// <param name="Line">1-based; 0 when the whole file is meant.</param>
 public readonly record struct Fault(string File, int Line, string Message) : IComparable<Fault>
 {

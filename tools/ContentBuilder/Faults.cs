@@ -18,13 +18,13 @@ public sealed class Faults
         _all.TryAdd(new Fault(place.File, place.Line, message), true);
     }
 
-    /// <summary>Runs one step; a fault in the content is noted and ends that step only.</summary>
-    /// <param name="line">Where the step stands in the file, for faults that name no line of their own.</param>
+    /// <summary>Runs one step; a fault in the content is recorded and ends that step only.</summary>
+    /// The step's line in the file, for faults that have no line of their own.
     public void Catch(SourceFile file, int line, Action step)
     {
         try { step(); }
         catch (ContentFault fault) { Add(file, fault.Line > 0 ? fault.Line : line, fault.Message); }
-        // Whatever else a reader stumbles over has to do with this file too.
+        // Any other exception of a reader is attributed to this file too.
         catch (Exception failure) when (failure is not BuildException) { Add(file, line, $"cannot be read: {failure.Message}"); }
     }
 }

@@ -6,8 +6,8 @@ using Tarnmere.Engine.Assets.Renewal;
 namespace Tarnmere.ContentBuilder;
 
 /// <summary>
-/// A folder of built content. Files are named after their bytes and count only once a catalog names them, and the
-/// catalog is replaced in one step: an interrupted run leaves the last content whole.
+/// A folder of built content. Files are named by content hash and take effect only once a catalog lists them, and the
+/// catalog is replaced atomically: an interrupted run leaves the last content whole.
 /// </summary>
 internal sealed class OutputFolder
 {
@@ -35,7 +35,7 @@ internal sealed class OutputFolder
         return file.Exists && file.Length == length;
     }
 
-    /// <summary>Takes a file over from another folder of built content.</summary>
+    /// <summary>Copies a file from another folder of built content.</summary>
     public void CopyFrom(OutputFolder other, string name)
     {
         if (!File.Exists(Path.Combine(_path, name))) WriteWhole(Path.Combine(_path, name), File.ReadAllBytes(Path.Combine(other._path, name)));
@@ -72,7 +72,7 @@ internal sealed class OutputFolder
 
     public static void WriteWhole(string path, string text) => WriteWhole(path, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Writes beside the old file and swaps them, so that no reader ever sees half a file.</summary>
+    /// <summary>Writes a temporary file and renames it, so that no reader ever sees half a file.</summary>
     public static void WriteWhole(string path, byte[] bytes)
     {
         var half = path + ".new";

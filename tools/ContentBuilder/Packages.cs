@@ -16,7 +16,7 @@ public sealed class Packages(string folder)
     /// <summary>Changes with every package.</summary>
     public string Version { get; } = ContentHash.Of(File.ReadAllBytes(Path.Combine(folder, LockFile)));
 
-    /// <summary>The packages that the content asks for itself.</summary>
+    /// <summary>The direct dependencies.</summary>
     public IEnumerable<string> Names =>
         JsonDocument.Parse(File.ReadAllBytes(Path.Combine(folder, "package.json")))
             .RootElement.GetProperty("dependencies").EnumerateObject().Select(p => p.Name);

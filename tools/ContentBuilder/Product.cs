@@ -3,7 +3,7 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.ContentBuilder;
 
-/// <summary>What a run has made so far. Readers add to it from many threads.</summary>
+/// <summary>The output of a run so far. Readers add to it from many threads.</summary>
 internal sealed class Product(string output, Packages packages, Faults faults)
 {
     readonly List<ContentItem> _items = [];
@@ -17,20 +17,20 @@ internal sealed class Product(string output, Packages packages, Faults faults)
     /// <summary>Font files on this machine, by their address.</summary>
     public Dictionary<string, string> FontFiles { get; } = [];
 
-    /// <summary>Second addresses; where something else stands already, that counts.</summary>
+    /// <summary>Address aliases; an existing address wins over an alias.</summary>
     public List<SharedAddress> Shared { get; } = [];
 
     public List<WaitingAddress> Waiting { get; } = [];
 
-    /// <summary>Work of others that is in no package.</summary>
+    /// <summary>Third-party work that is in no package.</summary>
     public List<string> FurtherCredits { get; } = [];
 
-    /// <summary>What people want to know about content that is right.</summary>
+    /// <summary>Informational messages, as opposed to faults.</summary>
     public List<string> Notes { get; } = [];
 
     public OutputFolder FolderOf(string address) => IsRenewable(address) ? Renewable : Installed;
 
-    /// <summary>Notes where an address comes from; its catalog entry follows.</summary>
+    /// <summary>Records where an address comes from; its catalog entry follows.</summary>
     public void Add(ContentItem item)
     {
         lock (_items) _items.Add(item);
@@ -49,7 +49,7 @@ internal sealed class Product(string output, Packages packages, Faults faults)
         lock (_items) (IsRenewable(address) ? _renewable : _installed).Add(entry);
     }
 
-    /// <summary>All addresses. Those made twice are faults.</summary>
+    /// <summary>All addresses. Duplicates are faults.</summary>
     public IReadOnlyDictionary<string, ContentItem> ItemsByAddress()
     {
         var byAddress = new Dictionary<string, ContentItem>();
@@ -75,7 +75,7 @@ internal sealed class Product(string output, Packages packages, Faults faults)
         }
     }
 
-    /// <summary>Adds the file that names what the game owes to others.</summary>
+    /// <summary>Adds the credits file.</summary>
     public void AddCredits()
     {
         var text = Encoding.UTF8.GetBytes(Credits.Write(packages, FurtherCredits));

@@ -12,20 +12,20 @@ public class SourceFile(string root, string path, FileInfo info)
     /// <summary>From the source folder on, with forward slashes.</summary>
     public string Path { get; } = path;
 
-    /// <summary>As faults name it: the source folder as it was given, then the path.</summary>
+    /// <summary>The path in fault messages: the source folder as it was given, then the path.</summary>
     public string Shown { get; } = System.IO.Path.Combine(root, path).Replace('\\', '/');
 
-    /// <summary>Where people find a line of it.</summary>
+    /// <summary>The source location of one of its lines.</summary>
     internal virtual (string File, int Line) PlaceOf(int line) => (Shown, line);
 
     public string Name => Path[(Path.LastIndexOf('/') + 1)..];
 
-    /// <summary>The file's own ending, which says what it is (".svg").</summary>
+    /// <summary>The file's last extension, which determines its kind (".svg").</summary>
     public string Ending => System.IO.Path.GetExtension(Name);
 
     /// <summary>
-    /// The path without the file's own ending: "Kit/panel.png.svg" is "Assets/Kit/panel.png" and "Rigs/Fish.rig" is
-    /// "Assets/Rigs/Fish". A text may do with one ending: "Notes.txt" is "Assets/Notes.txt".
+    /// The path without the file's last extension: "Kit/panel.png.svg" is "Assets/Kit/panel.png" and "Rigs/Fish.rig" is
+    /// "Assets/Rigs/Fish". Plain text needs only one extension: "Notes.txt" is "Assets/Notes.txt".
     /// </summary>
     public string Address
     {
@@ -50,7 +50,7 @@ public class SourceFile(string root, string path, FileInfo info)
     public virtual byte[] Bytes => _bytes ??= File.ReadAllBytes(info.FullName);
     public string Text => Encoding.UTF8.GetString(Bytes);
 
-    /// <summary>The lines without their ends; line 1 is the first.</summary>
+    /// <summary>The lines without line breaks; line 1 is the first.</summary>
     public string[] Lines => Text.Replace("\r", "").Split('\n');
 
     public string Hash => _hash ??= ContentHash.Of(Bytes);

@@ -4,7 +4,7 @@ namespace Tarnmere.ContentBuilder;
 internal static class SourceTree
 {
     /// <summary>
-    /// All files of all folders, sorted by path, but for hidden ones and what is for people (".md"). Of two with the same path the later
+    /// All files of all folders, sorted by path, except hidden ones and documentation (".md"). Of two with the same path the later
     /// folder's counts.
     /// </summary>
     public static IReadOnlyList<SourceFile> Scan(IReadOnlyList<string> roots)

@@ -55,7 +55,8 @@ sealed class ActivityLog(Report report, TextWriter output)
         var (days, hours) = ((Time.Now.Date - run.Start.Date).Days + 1, (int)Math.Round((Time.Now - run.Start).TotalHours));
         var isFinished = run.Reached >= goal;
         report.Activities.Add(new Report.ActivityRun(name, run.Level, run.Reached, goal, isFinished ? days : null, isFinished ? hours : null));
-        output.WriteLine($"day {report.Day,3}  {name} {(isFinished ? $"finished on its day {days}, after {hours} hours" : $"over at {run.Reached} of {goal}")}");
+        var outcome = isFinished ? $"finished on its day {days}, after {hours} hours" : $"over at {run.Reached} of {goal}";
+        output.WriteLine($"day {report.Day,3}  {name} {outcome}");
     }
 
     sealed record Run(DateTime Start, int Level)

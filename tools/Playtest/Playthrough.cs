@@ -78,7 +78,7 @@ sealed class Playthrough
             var isFinished = false;
             while (!isFinished && !IsOver) RunGame(visit => isFinished = visit.Play());
         }
-        if (!IsOver && day - Tally.DayOfProgress >= DaysWithoutProgress) Report.DeadEnds.Add($"No experience was gained since day {Tally.DayOfProgress}.");
+        if (!IsOver && day - Tally.DayOfProgress >= DaysWithoutProgress) Report.DeadEnds.Add($"There has been no progress since day {Tally.DayOfProgress}.");
     }
 
     /// <summary>Starts the game, compares it with what it was, plays and quits.</summary>

@@ -11,13 +11,13 @@ sealed class Tally(Report report, TextWriter output)
     int _energy, _gold, _visitsWithEnergyLeft;
     (int Taken, int Open) _cells;
     double _nextSample;
-    (int Level, int Exp) _experience;
+    (int Level, int Step) _progress;
 
     public double SecondsPlayed { get; private set; }
     public int EnergySpent { get; private set; }
     public int GoldEarned { get; private set; }
 
-    /// <summary>The last day on which the player gained experience.</summary>
+    /// <summary>The last day on which the player gained experience or, at the highest level, a round of customers.</summary>
     public int DayOfProgress { get; private set; }
 
     /// <summary>Called once the save has been read. What the first start finds does not count as reached.</summary>
@@ -38,9 +38,9 @@ sealed class Tally(Report report, TextWriter output)
         GoldEarned += Math.Max(0, gold - _gold);
         (_energy, _gold) = (energy, gold);
         if (SecondsPlayed >= _nextSample) Sample();
-        var experience = (Level, Player.GetPlayerMoneyCount(AttrType.exp));
-        if (experience == _experience) return;
-        (_experience, DayOfProgress) = (experience, report.Day);
+        var progress = (Level, Level < Tables.MaxLevel ? Player.GetPlayerMoneyCount(AttrType.exp) : Player.mMergeCoreData.mCurTaskRound);
+        if (progress == _progress) return;
+        (_progress, DayOfProgress) = (progress, report.Day);
         while (report.Level < Level) NoteLevel(++report.Level);
     }
 

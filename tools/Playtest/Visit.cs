@@ -41,6 +41,7 @@ sealed class Visit
             _bot.Report.DeadEnds.Add("The game does not start.");
             throw new VisitEndedException();
         }
+        if (_playthrough.Options.Level > Tables.MaxLevel) _bot.Report.Errors.Add($"The highest level is {Tables.MaxLevel}; --days plays on from there.");
         _bot.Tally.Begin();
         _bot.Report.WindowsSeen.Add(nameof(WindowType.LogoWnd));
         UI.WindowOpened.Listen(type =>

@@ -49,7 +49,7 @@ internal sealed class ContactSheet
             // Light that shines far would cover the neighbours.
             cell.Add(new ClipArea());
             thing.SetParent(cell, keepPlace: false);
-            // Rows and columns find their places first.
+            // Rows and columns have to be laid out first.
             host.Canvas.Layout();
             Fit(thing, cell);
             var name = new Node("name", cell) { Size = new Vector2(CellWidth - 4, Caption), Position = new Vector2(0, (Caption - CellHeight) / 2) };

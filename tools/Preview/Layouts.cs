@@ -22,7 +22,7 @@ internal sealed class Layouts(string contentFolder)
         return File.Exists(file) ? file : null;
     }
 
-    /// <summary>Makes a template; what is wrong in the files is reported and skipped.</summary>
+    /// <summary>Creates a template; errors in the files are reported and skipped.</summary>
     public Template Read(string file, params ReadOnlySpan<(string Name, string Value)> parameters)
     {
         var whole = new PieceExpander(Piece, Tell).Expand(Parse(file, file), parameters);

@@ -9,7 +9,7 @@ using Tarnmere.Engine.Skeletons;
 
 namespace Tarnmere.Preview;
 
-/// <summary>Puts the thing to be looked at in the middle of an empty screen.</summary>
+/// <summary>Centres the previewed asset on an empty screen.</summary>
 internal sealed class Stage(Host host, Layouts layouts, Options options, ContactSheet? sheet)
 {
     const string Common = "Assets/AddressableAsset/";
@@ -19,7 +19,7 @@ internal sealed class Stage(Host host, Layouts layouts, Options options, Contact
 
     readonly string _address = FullAddress(options.Address, layouts);
 
-    /// <summary>Makes the thing, or returns null when there is nothing at the address.</summary>
+    /// <summary>Creates the previewed node, or returns null when there is nothing at the address.</summary>
     public Node? Show()
     {
         var background = new Node("background", host.Root).FillParent();

@@ -5,7 +5,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Preview;
 
-/// <summary>The texts of the game by key. One that does not exist shows its key, so that its place is seen all the same.</summary>
+/// <summary>The texts of the game by key. One that does not exist shows its key, so that the label is still visible.</summary>
 internal sealed class Texts(AssetStore assets) : ITextTable
 {
     const string Address = TableManager.Folder + "Language.txt";

@@ -15,7 +15,7 @@ public sealed class Animator : Component
     float _time, _mixLeft;
     int _nextEvent;
 
-    /// <summary>Counts starts and stops, to notice that an event's listener has changed the clip.</summary>
+    /// <summary>Incremented by every start and stop, to detect that an event listener has changed the clip.</summary>
     int _version;
 
     public AnimatorData? Clips
@@ -115,7 +115,7 @@ public sealed class Animator : Component
     void Begin(AnimatorClip clip)
     {
         for (var i = 0; i < _nodes.Length; i++) _mixFrom[i] = _nodes[i]?.Pose ?? NodePose.Rest;
-        // What appears from nothing must not be seen at rest first.
+        // Otherwise a node that a clip scales or fades in would show its rest pose for one frame.
         var appears = false;
         for (var i = 0; i < _nodes.Length; i++) appears |= clip.PoseAt(i, 0) is { Opacity: 0 } or { Scale.X: 0 } or { Scale.Y: 0 };
         _mixLeft = _clip == null || appears ? 0 : _data!.Mix;

@@ -14,7 +14,7 @@ public sealed class AnimatorLoader : PlainAssetLoader<AnimatorData>
     public static AnimatorData Parse(string name, string text)
     {
         var data = new AnimatorData(name);
-        // Clips may be named before they are defined, so these are read to their end last.
+        // Clips may be referenced before they are defined, so these statements are finished last.
         var clipHeads = new List<StatementReader>();
         var triggers = new List<StatementReader>();
         AnimatorClip? clip = null;

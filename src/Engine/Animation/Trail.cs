@@ -2,7 +2,7 @@ using Tarnmere.Engine.Interface;
 
 namespace Tarnmere.Engine.Animation;
 
-/// <summary>A ribbon with soft edges along the way that its node has just come; it narrows and fades towards its tail.</summary>
+/// <summary>A ribbon with soft edges along the recent path of its node; it narrows and fades towards its tail.</summary>
 public sealed class Trail : Graphic
 {
     /// <summary>Canvas units that the node must move before another point is recorded.</summary>
@@ -76,7 +76,7 @@ public sealed class Trail : Graphic
         Band(painter, from, to, Core, 1);
     }
 
-    /// <summary>A cut across the ribbon in pixels of the target: its centre, and the way from there to one edge.</summary>
+    /// <summary>A cut across the ribbon in pixels of the target: its centre, and the vector from there to one edge.</summary>
     readonly record struct Section(Vector2 Centre, Vector2 Across, uint Ink)
     {
         /// <param name="side">From -1 to 1; the edges are transparent.</param>

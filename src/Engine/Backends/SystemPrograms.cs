@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Tarnmere.Engine.Backends;
 
-/// <summary>Hands pages and mails to the program that the player has chosen for them.</summary>
+/// <summary>Opens web and mailto URLs with the system's default program.</summary>
 internal static class SystemPrograms
 {
     /// <summary>False when there is no such program, and for anything but a page or a mail.</summary>

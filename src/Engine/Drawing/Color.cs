@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnmere.Engine.Drawing;
 
-/// <summary>A colour with four channels from 0 to 1, not multiplied by its opacity.</summary>
+/// <summary>An RGBA colour with channels from 0 to 1 and straight (not premultiplied) alpha.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
@@ -35,7 +35,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Lerp(Color a, Color b, float t) =>
         new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
 
-    /// <summary>Eight bits a channel, red in the lowest byte, multiplied by the opacity: what vertices carry.</summary>
+    /// <summary>Premultiplied RGBA, eight bits a channel with red in the lowest byte: the vertex colour format.</summary>
     public uint Premultiplied(float opacity = 1)
     {
         var a = Math.Clamp(A * opacity, 0, 1);

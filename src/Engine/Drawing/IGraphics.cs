@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Tarnmere.Engine.Drawing;
 
-/// <summary>One corner: place in pixels of the target (y down), texture coordinates, premultiplied colour.</summary>
+/// <summary>One corner: position in pixels of the target (y down), texture coordinates, premultiplied colour.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct Vertex(float X, float Y, float U, float V, uint Color);
 
@@ -19,12 +19,12 @@ public readonly record struct PixelRect(int X, int Y, int Width, int Height);
 public readonly record struct Batch(Texture Texture, Material? Material, Blend Blend, PixelRect? Clip, Matrix3x2 Area = default);
 
 /// <summary>
-/// The graphics card as the engine sees it. All calls come from the main thread. Pixels are four bytes each
-/// (red, green, blue, opacity), multiplied by their opacity, first row at the top.
+/// The GPU interface. All calls come from the main thread. Pixels are RGBA, four bytes each,
+/// with premultiplied alpha and the first row at the top.
 /// </summary>
 public interface IGraphics
 {
-    /// <summary>What draws, for those who look into a fault: "OpenGL 3.3".</summary>
+    /// <summary>The renderer's name, for diagnostics: "OpenGL 3.3".</summary>
     string Name => "none";
 
     /// <summary>False without a window: nothing needs to be prepared for drawing.</summary>
@@ -34,27 +34,27 @@ public interface IGraphics
     float FullSizeBelow => 2;
 
     /// <summary>
-    /// Makes a texture; without pixels it is transparent. Mipmaps are for pictures shown smaller than they are; the pixels
-    /// may bring them along, as <see cref="Mipmaps"/> makes them.
+    /// Creates a texture; without pixels it is transparent. Mipmaps are for pictures shown smaller than they are; the pixels
+    /// may include them, in the layout of <see cref="Mipmaps"/>.
     /// </summary>
     Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps);
 
     /// <summary>
-    /// Makes a texture in the background, with mipmaps if the pixels bring them along. The only call that may come from any thread.
+    /// Creates a texture in the background, with mipmaps if the pixels include them. The only call that may come from any thread.
     /// Null where the backend cannot do that: call <see cref="Create"/> on the main thread then.
     /// </summary>
     Task<Texture>? CreateLater(int width, int height, ReadOnlyMemory<byte> pixels) => null;
 
-    /// <summary>Makes a texture that can be drawn into.</summary>
+    /// <summary>Creates a render target.</summary>
     Texture CreateTarget(int width, int height);
 
-    /// <summary>Replaces a rectangle of pixels and renews the mipmaps.</summary>
+    /// <summary>Replaces a rectangle of pixels and regenerates the mipmaps.</summary>
     void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels);
 
     /// <summary>Whether <see cref="Copy"/> works on this device.</summary>
     bool CanCopy { get; }
 
-    /// <summary>Copies a part of one texture into another without the pixels leaving the GPU, and renews the mipmaps.</summary>
+    /// <summary>Copies a part of one texture into another without the pixels leaving the GPU, and regenerates the mipmaps.</summary>
     void Copy(Texture from, PixelRect area, Texture to, int x, int y);
 
     /// <summary>Copies a part of what has been drawn in this frame into a new texture.</summary>
@@ -71,7 +71,7 @@ public interface IGraphics
     /// <summary>Compiles a picture shader. One that fails is logged and draws its pictures plain.</summary>
     Shader CompileShader(ShaderSource source) => new(source);
 
-    /// <summary>From here drawing goes into this texture, or into the window for null. A colour clears it first.</summary>
+    /// <summary>Sets the render target; null for the window. A colour clears it first.</summary>
     void SetTarget(Texture? target, Color? clear);
 
     /// <summary>Draws quads: four corners each, in the order upper left, upper right, lower right, lower left.</summary>

@@ -28,7 +28,7 @@ public sealed class Material
     /// <summary>One for each parameter; null for white, and for what is no texture.</summary>
     public ReadOnlySpan<Texture?> Textures => _state.Textures;
 
-    /// <summary>Grows with every change, so that a backend sends values only when they are new.</summary>
+    /// <summary>Incremented by every change, so that a backend uploads the values only when they have changed.</summary>
     public int Version => _state.Version;
 
     public Material Copy()

@@ -2,7 +2,7 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.Engine.Drawing;
 
-/// <summary>Reads picture shaders. All who load an address share one material; for values of its own a graphic copies it.</summary>
+/// <summary>Loads picture shaders. All users of an address share one material; a graphic that needs its own values copies it.</summary>
 public sealed class MaterialLoader : IAssetLoader
 {
     public string Kind => "material";

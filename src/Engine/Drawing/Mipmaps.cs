@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Tarnmere.Engine.Drawing;
 
 /// <summary>
-/// The smaller copies of a texture, each half as wide and high as the one before, down to a single pixel. Made beside the
-/// game's frames they cost the graphics card nothing, which matters where the processor does its work.
+/// The smaller copies of a texture, each half as wide and high as the one before, down to a single pixel. They are computed
+/// outside the frame and not by the driver, which matters under software rendering.
 /// </summary>
 public static class Mipmaps
 {

@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Drawing;
 
 /// <summary>
-/// Collects quads and hands them to the graphics card in as few draw calls as their order allows.
+/// Batches quads into as few draw calls as their order allows.
 /// The canvas sets transform, opacity and clip before it asks a graphic to draw; the graphic draws in its node's space.
 /// </summary>
 public sealed class Painter(IGraphics graphics)
@@ -33,7 +33,7 @@ public sealed class Painter(IGraphics graphics)
 
     public Material? Material { get; set; }
 
-    /// <summary>The rectangle of what is being drawn, in the current space: shaders find their way in it.</summary>
+    /// <summary>The rectangle of what is being drawn, in the current space: shaders derive their local coordinates from it.</summary>
     public Rect Area { get; set; }
 
     public Blend Blend { get; set; }
@@ -73,7 +73,7 @@ public sealed class Painter(IGraphics graphics)
         }
     }
 
-    /// <summary>A colour as vertices carry it, with the inherited opacity and shade.</summary>
+    /// <summary>Converts a colour to a vertex colour, applying the inherited opacity and shade.</summary>
     public uint Ink(Color color) =>
         Shade == 1 ? color.Premultiplied(Opacity) : new Color(color.R * Shade, color.G * Shade, color.B * Shade, color.A).Premultiplied(Opacity);
 
@@ -81,7 +81,7 @@ public sealed class Painter(IGraphics graphics)
 
     public void Sprite(Sprite sprite, Rect area, Color color) => Quad(sprite.Texture, area, sprite.Uv, Ink(color));
 
-    /// <summary>An upright quad of the current space. The colour is premultiplied, opacity included.</summary>
+    /// <summary>An axis-aligned quad of the current space. The colour is premultiplied, opacity included.</summary>
     public void Quad(Texture texture, Rect area, Vector4 uv, uint color)
     {
         var v = Reserve(texture, 1);
@@ -160,7 +160,7 @@ public sealed class Painter(IGraphics graphics)
 
     Matrix3x2 AreaToPixels() => new Matrix3x2(Area.Width, 0, 0, -Area.Height, Area.Left, Area.Top) * Transform;
 
-    /// <summary>Sends what has been collected. Needed before the target changes.</summary>
+    /// <summary>Submits the pending batch. Call it before the target changes.</summary>
     public void Flush()
     {
         if (_count == 0) return;

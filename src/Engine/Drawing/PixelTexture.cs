@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Tarnmere.Engine.Drawing;
 
 /// <summary>
-/// A texture whose pixels code writes: a mask for a shader, or a picture. Changed pixels are uploaded once, before the next frame is drawn.
+/// A texture whose pixels code writes: a mask for a shader, for example. Changed pixels are uploaded once, before the next frame is drawn.
 /// </summary>
 /// <example><code>
 /// var mask = Own(new PixelTexture(384, 640, Color.White));

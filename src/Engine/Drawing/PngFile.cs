@@ -5,7 +5,7 @@ namespace Tarnmere.Engine.Drawing;
 /// <summary>Writes what a window shows to disk: screenshots and previews.</summary>
 public static class PngFile
 {
-    /// <param name="pixels">As the graphics card keeps them: four bytes each, first row at the top. Opacity is ignored.</param>
+    /// <param name="pixels">RGBA, four bytes each, first row at the top. Opacity is ignored.</param>
     public static void Write(string path, int width, int height, ReadOnlySpan<byte> pixels)
     {
         using var picture = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Drawing;
 
-/// <summary>An upright rectangle from its lower left corner; y grows upwards.</summary>
+/// <summary>An axis-aligned rectangle from its lower left corner; y grows upwards.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public Rect(Vector2 corner, Vector2 size) : this(corner.X, corner.Y, size.X, size.Y) { }
@@ -24,7 +24,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Rect Union(Rect o) =>
         FromEdges(Math.Min(X, o.X), Math.Min(Y, o.Y), Math.Max(Right, o.Right), Math.Max(Top, o.Top));
 
-    /// <summary>The shared part; an empty rectangle when there is none.</summary>
+    /// <summary>The intersection; an empty rectangle when there is none.</summary>
     public Rect Intersect(Rect o)
     {
         float left = Math.Max(X, o.X), bottom = Math.Max(Y, o.Y);
@@ -33,7 +33,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public Rect Grow(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
 
-    /// <summary>The smallest upright rectangle around this one after a transformation.</summary>
+    /// <summary>The axis-aligned bounds of this rectangle after a transformation.</summary>
     public Rect Transform(in Matrix3x2 m)
     {
         var a = Vector2.Transform(Min, m);

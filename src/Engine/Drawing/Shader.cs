@@ -1,20 +1,20 @@
 namespace Tarnmere.Engine.Drawing;
 
 /// <summary>A compiled picture shader. Shared by all materials made from it.</summary>
-/// <param name="handle">The backend's own number; 0 without a window and for a shader that failed to compile: such pictures are drawn plain.</param>
+/// <param name="handle">The backend's handle; 0 without a window and for a shader that failed to compile: such pictures are drawn plain.</param>
 /// <param name="under">What is drawn below the whole graphic first, if anything.</param>
 public sealed class Shader(ShaderSource source, uint handle = 0, Shader? under = null, bool isUnder = false)
 {
-    /// <summary>The last part of its address without the ending: "QVImageGrey".</summary>
+    /// <summary>The last part of its address without the extension: "QVImageGrey".</summary>
     public string Name { get; } = Path.GetFileNameWithoutExtension(source.Name);
 
     /// <summary>In the order of <see cref="Material"/>'s values.</summary>
     public IReadOnlyList<ShaderParameter> Parameters => source.Parameters;
 
-    /// <summary>Whether it asks where a pixel lies within the whole graphic.</summary>
+    /// <summary>Whether it reads the position of a pixel within the whole graphic.</summary>
     public bool UsesArea { get; } = source.Body.Contains("local", StringComparison.Ordinal);
 
-    /// <summary>Number of the parameter by which <see cref="Under"/> reaches beyond the pictures; -1 for none.</summary>
+    /// <summary>Index of the parameter by which <see cref="Under"/> reaches beyond the pictures; -1 for none.</summary>
     public int Margin { get; } = source.Parameters.ToList().FindIndex(static p => p.Kind == ParameterKind.Margin);
 
     public uint Handle => handle;

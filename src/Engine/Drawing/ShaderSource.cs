@@ -3,7 +3,7 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.Engine.Drawing;
 
-/// <summary>What a shader can be given from outside. A margin is a number too: so many canvas units <c>under()</c> draws beyond each picture.</summary>
+/// <summary>The type of a shader parameter. A margin is a number: the canvas units that <c>under()</c> draws beyond each picture.</summary>
 public enum ParameterKind { Number, Margin, Color, Texture }
 
 /// <summary>A named value of a shader with its default. Textures default to white.</summary>
@@ -25,7 +25,7 @@ public readonly record struct ShaderParameter(string Name, ParameterKind Kind, V
 /// }
 /// </code></example>
 /// <remarks>
-/// Colours are multiplied by their opacity, those of parameters are not. Beside its parameters a shader may use
+/// Colours are premultiplied, those of parameters are not. Beside its parameters a shader may use
 /// <c>plain()</c>, the pixel without a shader; <c>picture</c> and <c>uv</c>, the texture and the place in it; <c>tint</c>, the colour to multiply with;
 /// <c>unit</c>, one canvas unit of a picture in texture coordinates; <c>opacityAt(uv)</c>, the picture's opacity elsewhere, 0 beyond its edges;
 /// <c>mipmap(level)</c>, the picture from one of its smaller sizes (not <c>textureLod</c>: the full size may not be loaded);

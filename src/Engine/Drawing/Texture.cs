@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Drawing;
 
 /// <summary>
-/// Pixels on the graphics card, multiplied by their opacity, first row at the top. Without a window it is only a size.
+/// Premultiplied pixels on the GPU, first row at the top. When headless it has only a size.
 /// Made by <see cref="IGraphics"/>; its creator disposes of it.
 /// </summary>
 public sealed class Texture(IGraphics graphics, int width, int height, uint handle) : IDisposable
@@ -19,10 +19,10 @@ public sealed class Texture(IGraphics graphics, int width, int height, uint hand
     /// <summary>Its pixels are still being loaded. Until they have come it draws nothing and cannot be copied or read.</summary>
     public bool IsPending { get; internal set; }
 
-    /// <summary>The backend's own number; 0 after release and without a window.</summary>
+    /// <summary>The backend's handle; 0 after release and without a window.</summary>
     public uint Handle { get; private set; } = handle;
 
-    /// <summary>Whether nothing shines through any of its pixels. Only said of large pictures that have a texture of their own.</summary>
+    /// <summary>Whether all its pixels are opaque. Only set for large pictures that have a texture of their own.</summary>
     public bool IsOpaque { get; set; }
 
     /// <summary>Every pixel is white, so it need not be sampled.</summary>
@@ -32,7 +32,7 @@ public sealed class Texture(IGraphics graphics, int width, int height, uint hand
 
     public bool IsReleased { get; private set; }
 
-    /// <summary>For the log and for people who look for what fills the memory.</summary>
+    /// <summary>For the log and for memory reports.</summary>
     public string Name { get; set; } = "";
 
     /// <summary>Declares its pixels to be the mipmaps of a texture of this size.</summary>

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Acts when it is clicked. How it looks is the layout's: pictures and labels on its node and below it.</summary>
+/// <summary>Raises <see cref="Clicked"/> when it is clicked. Its look comes from the layout: pictures and labels on its node and below it.</summary>
 /// <remarks>
 /// Pressed it becomes a little smaller and darker; while it is not available a click only shakes it.
 /// The picture on its own node takes the pointer; without one the whole rectangle does.
@@ -163,7 +163,7 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
         Node.Scale = _shownScale = pressed == 0 ? _restScale : _restScale * float.Lerp(1, PressedScale, pressed);
     }
 
-    // Added to the place, not set: the button may be moving.
+    // Added to the position, not set: the button may be moving.
     void ShowShake(float shake)
     {
         Node.AnchoredPosition += new Vector2(shake - _shake, 0);

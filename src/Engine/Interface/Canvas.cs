@@ -11,7 +11,7 @@ public sealed class Canvas
     const float WidestColumn = 0.6f;
 
     /// <summary>Nested deeper than this, the rest waits for the next frame.</summary>
-    const int MostLayoutRounds = 10;
+    const int MaxLayoutRounds = 10;
 
     readonly DrawOrder _order;
     readonly Backdrop _backdrop;
@@ -19,7 +19,6 @@ public sealed class Canvas
     readonly List<ChildLayout> _layouts = [];
     readonly List<ScrollView> _scrolls = [];
     readonly List<RecyclingList> _lists = [];
-    readonly List<CameraView> _views = [];
 
     internal Canvas(Host host)
     {
@@ -58,10 +57,10 @@ public sealed class Canvas
     public Vector2 ToCanvas(Vector2 pixels) =>
         new((pixels.X - UnitsToPixels.M31) / Scale, (UnitsToPixels.M32 - pixels.Y) / Scale);
 
-    /// <summary>Canvas units to window pixels: for those who move the pointer.</summary>
+    /// <summary>Canvas units to window pixels, for simulated input.</summary>
     public Vector2 ToPixels(Vector2 units) => Vector2.Transform(units, UnitsToPixels);
 
-    /// <summary>The place of a layer from back to front; a name that is not listed counts as the default layer.</summary>
+    /// <summary>The index of a layer from back to front; a name that is not listed counts as the default layer.</summary>
     internal int LayerNumber(string name)
     {
         var standard = 0;
@@ -94,16 +93,6 @@ public sealed class Canvas
     internal void Remove(ScrollView scroll) => _scrolls.Remove(scroll);
     internal void Add(RecyclingList list) => _lists.Add(list);
     internal void Remove(RecyclingList list) => _lists.Remove(list);
-    internal void Add(CameraView view) => _views.Add(view);
-    internal void Remove(CameraView view) => _views.Remove(view);
-
-    /// <summary>Whether a node is drawn only where a <see cref="CameraView"/> shows it.</summary>
-    internal bool IsElsewhere(Node node)
-    {
-        for (var i = 0; i < _views.Count; i++)
-            if (_views[i].IsOnlyPlace && _views[i].Subject == node) return true;
-        return false;
-    }
 
     /// <summary>Lets rows, columns and grids place their children, and scroll views their content.</summary>
     internal void Layout()
@@ -123,7 +112,7 @@ public sealed class Canvas
     void PlaceChildren()
     {
         // Backwards, since a node is switched on before those below it. A size that comes from above needs another round.
-        for (var round = 0; round < MostLayoutRounds; round++)
+        for (var round = 0; round < MaxLayoutRounds; round++)
         {
             var hasChanged = false;
             for (var i = _layouts.Count - 1; i >= 0; i--) hasChanged |= _layouts[i].PlaceIfChanged();
@@ -135,7 +124,6 @@ public sealed class Canvas
     {
         foreach (var pixels in PendingUploads) pixels.Upload();
         PendingUploads.Clear();
-        for (var i = 0; i < _views.Count; i++) _views[i].Render(this);
         Host.Backend.Graphics.SetTarget(null, Color.Black);
         DrawTree(Host.Root, UnitsToPixels, Column);
         if (Host.Backend.Width > Column.Width) _backdrop.Draw(Column, Host.Backend.Width);
@@ -143,7 +131,7 @@ public sealed class Canvas
     }
 
     /// <summary>Draws a node and everything below it into the current target. The target ends at <paramref name="edge"/>, in its pixels.</summary>
-    internal void DrawTree(Node root, in Matrix3x2 toPixels, PixelRect edge)
+    void DrawTree(Node root, in Matrix3x2 toPixels, PixelRect edge)
     {
         _order.Build(root, toPixels);
         var items = _order.Items;
@@ -196,7 +184,7 @@ public sealed class Canvas
         area.Right > target.X && area.Left < target.X + target.Width && area.Top > target.Y && area.Bottom < target.Y + target.Height
         && area is { Width: > 0, Height: > 0 };
 
-    /// <summary>Whether nothing behind a graphic can be seen. A pixel belongs to what covers its middle.</summary>
+    /// <summary>Whether a graphic hides everything behind it. A pixel is covered when its centre is.</summary>
     static bool Covers(Graphic graphic, in Matrix3x2 place, Rect area, PixelRect target) =>
         area.Left < target.X + 0.5f && area.Right > target.X + target.Width - 0.5f
         && area.Bottom < target.Y + 0.5f && area.Top > target.Y + target.Height - 0.5f

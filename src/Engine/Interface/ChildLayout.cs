@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Interface;
 
 /// <summary>
-/// Places the active children of its node. It does so in the frame in which something changes that matters to it (sizes, order, number),
+/// Lays out the active children of its node. It runs in the frame in which their sizes, order or number change,
 /// not in every frame: a child that is moved stays where it was put until then. Switch it off while children move, and on again afterwards.
 /// </summary>
 public abstract class ChildLayout : Component
@@ -57,7 +57,7 @@ public abstract class ChildLayout : Component
     /// <summary>Sets sizes and places of the children, and returns the size that they need without the padding.</summary>
     protected abstract Vector2 Arrange(Rect inside);
 
-    /// <summary>Everything beside the children that decides about their places.</summary>
+    /// <summary>Adds the settings on which the layout depends, for change detection.</summary>
     protected abstract void AddSettings(ref HashCode state);
 
     /// <summary>The room inside the padding, in the node's own space.</summary>

@@ -1,4 +1,4 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Cuts everything below this node off at the edges of its rectangle, for the eye and for the pointer.</summary>
+/// <summary>Clips drawing and hit testing below this node to its rectangle.</summary>
 public sealed class ClipArea : Component;

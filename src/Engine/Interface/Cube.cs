@@ -13,18 +13,18 @@ public class Cube : Graphic
     /// <summary>Sides by number: on top, in front, right, behind, left, below.</summary>
     public const int Sides = 6;
 
-    /// <summary>The eye's distance from the middle, in edges. Nearer, far corners shrink more.</summary>
+    /// <summary>Camera distance from the centre, in edge lengths. Smaller values give a stronger perspective.</summary>
     const float EyeDistance = 7;
 
     const int PictureParts = 4;
 
-    /// <summary>Where a picture lies flat on a die, light falls on it a little less in the shade.</summary>
+    /// <summary>How much a picture darkens on a side that is in the shade.</summary>
     const float PictureShade = 0.82f;
 
     /// <summary>From above, a little from the left and the front.</summary>
     static readonly Vector3 Light = Vector3.Normalize(new Vector3(-0.25f, 1, 0.3f));
 
-    /// <summary>Of each side, where it looks, its right and its upper edge.</summary>
+    /// <summary>The normal, right and up vector of each side.</summary>
     static readonly (Vector3 Out, Vector3 Right, Vector3 Up)[] Frames =
     [
         (Vector3.UnitY, Vector3.UnitX, -Vector3.UnitZ), (Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY), (Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitY),
@@ -33,10 +33,10 @@ public class Cube : Graphic
 
     CubeShape? _shape;
 
-    /// <summary>The pictures by side. They show the proportions that they have; null leaves a side blank.</summary>
+    /// <summary>The pictures by side. They keep their aspect ratio; null leaves a side blank.</summary>
     public Sprite?[] Pictures { get; set; } = new Sprite?[Sides];
 
-    /// <summary>How it lies.</summary>
+    /// <summary>The orientation.</summary>
     public Quaternion Turn { get; set; } = Quaternion.Identity;
 
     /// <summary>Canvas units above the table.</summary>
@@ -48,10 +48,10 @@ public class Cube : Graphic
     /// <summary>Its colour away from the light; <see cref="Graphic.Color"/> is that in the light.</summary>
     public Color ShadeColor { get; set; } = Color.Parse("#D9A561");
 
-    /// <summary>Radius of edges and corners, as a part of the edge's length.</summary>
+    /// <summary>Radius of edges and corners, as a fraction of the edge's length.</summary>
     public float Roundness { get; set; } = 0.16f;
 
-    /// <summary>Width of a picture against the flat part of its side: most have an empty margin.</summary>
+    /// <summary>Width of a picture relative to the flat part of its side: most have an empty margin.</summary>
     public float PictureSize { get; set; } = 1.1f;
 
     public float RimWidth { get; set; } = 3;
@@ -74,7 +74,7 @@ public class Cube : Graphic
         Span<Vertex> corners = stackalloc Vertex[4];
         foreach (var quad in shape.Quads)
         {
-            // Round as it is, it hides its own back, so nothing has to be sorted.
+            // The shape is convex, so back-face culling is enough and nothing has to be sorted.
             if (!view.Sees(quad.Normal, quad.Middle)) continue;
             for (var i = 0; i < 4; i++)
             {
@@ -85,7 +85,7 @@ public class Cube : Graphic
         }
     }
 
-    /// <summary>In parts, since a whole quad would stretch its picture wrongly where it runs into the distance.</summary>
+    /// <summary>Subdivided, since affine texture mapping would distort a single quad in perspective.</summary>
     void DrawPicture(Painter painter, Sprite picture, in (Vector3 Out, Vector3 Right, Vector3 Up) side, in View view)
     {
         var size = picture.Size / Math.Max(picture.Size.X, picture.Size.Y) * (1 - 2 * Roundness) * PictureSize;
@@ -103,7 +103,7 @@ public class Cube : Graphic
         }
     }
 
-    /// <summary>Follows the outline, which is found by asking in each direction for the point that lies furthest. Both its edges are soft.</summary>
+    /// <summary>Traces the silhouette by finding the furthest point in each direction. Both edges of the rim are anti-aliased.</summary>
     void DrawRim(Painter painter, CubeShape shape, in View view)
     {
         const int steps = 72;
@@ -142,7 +142,7 @@ public class Cube : Graphic
         return new Vertex(pixel.X, pixel.Y, uv.X, uv.Y, color);
     }
 
-    /// <summary>How the player sees the cube now. Lengths are edges until they are projected.</summary>
+    /// <summary>The current view transform. Units are edge lengths until they are projected.</summary>
     readonly struct View
     {
         readonly Quaternion _turn, _tilt;
@@ -159,7 +159,7 @@ public class Cube : Graphic
             _place = _edge > 0 ? Vector3.Transform(new Vector3(0, cube.Lift / _edge, 0), _tilt) : default;
         }
 
-        /// <summary>Whether a part of the surface looks towards the eye.</summary>
+        /// <summary>Whether a part of the surface faces the camera.</summary>
         public bool Sees(Vector3 normal, Vector3 place) => Vector3.Dot(ToEye(normal), new Vector3(0, 0, EyeDistance) - ToEye(place) - _place) > 0;
 
         /// <summary>From 0 to 1.</summary>

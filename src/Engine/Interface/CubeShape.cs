@@ -1,16 +1,16 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>The surface of a cube with round edges, one long, round its middle.</summary>
+/// <summary>The mesh of a unit cube with rounded edges, centred on the origin.</summary>
 sealed class CubeShape
 {
-    /// <summary>Parts in which an edge bends from its side to the next.</summary>
+    /// <summary>Segments of a rounded edge.</summary>
     const int Bends = 3;
 
     const int PerRow = 2 * Bends + 2;
 
     public readonly record struct Point(Vector3 Place, Vector3 Normal);
 
-    /// <summary>Four points by number, going round.</summary>
+    /// <summary>Four vertex indices in winding order.</summary>
     public readonly record struct Quad(int A, int B, int C, int D, Vector3 Middle, Vector3 Normal)
     {
         public int this[int corner] => corner switch { 0 => A, 1 => B, 2 => C, _ => D };
@@ -43,7 +43,7 @@ sealed class CubeShape
     public Point[] Points { get; }
     public Quad[] Quads { get; }
 
-    /// <summary>Places along a side from -1 to 1: close together where it bends, and nothing between.</summary>
+    /// <summary>Grid positions along a side from -1 to 1: dense at the rounded edges, none on the flat part.</summary>
     float Along(int i)
     {
         if (i > Bends) return -Along(PerRow - 1 - i);

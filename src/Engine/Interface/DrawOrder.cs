@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>One graphic with what it inherits: what the canvas draws and the pointer asks. Without a clip it ends only with the screen.</summary>
+/// <summary>One graphic with its inherited state, for drawing and hit testing. Without a clip, only the screen limits it.</summary>
 internal readonly record struct DrawItem(Graphic Graphic, float Opacity, float Shade, PixelRect? Clip);
 
 /// <summary>All visible graphics of a tree from back to front.</summary>
@@ -14,7 +14,7 @@ internal sealed class DrawOrder(Canvas canvas)
         public readonly List<DrawItem> Items = [];
     }
 
-    /// <summary>What a node hands down.</summary>
+    /// <summary>The state that a node passes to its children.</summary>
     readonly record struct Inherited(float Opacity, float Shade, PixelRect? Clip);
 
     static readonly Comparison<Run> BackToFront = static (a, b) =>
@@ -31,7 +31,7 @@ internal sealed class DrawOrder(Canvas canvas)
     /// <summary>Everything that is drawn, with clips in the pixels of the target.</summary>
     public void Build(Node root, in Matrix3x2 toPixels) => Build(root, toPixels, forPointer: false);
 
-    /// <summary>Everything that the pointer can hit, seen or not.</summary>
+    /// <summary>Everything that the pointer can hit, visible or not.</summary>
     public void BuildForPointer(Node root) => Build(root, canvas.UnitsToPixels, forPointer: true);
 
     void Build(Node root, in Matrix3x2 toPixels, bool forPointer)
@@ -127,7 +127,7 @@ internal sealed class DrawOrder(Canvas canvas)
         if (clipBelow is { Width: 0 } or { Height: 0 }) return;
         var below = new Inherited(opacity, shade, clipBelow);
         for (var i = 0; i < node.ChildCount; i++)
-            if (node[i].InScene && !canvas.IsElsewhere(node[i])) Collect(node[i], into, below, isContext: isLayer);
+            if (node[i].InScene) Collect(node[i], into, below, isContext: isLayer);
         if (isContext) MergeRuns(firstRun, into, start, lastLayer: canvas.Layers.Count - 2);
     }
 

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>A component that can be seen, and touched unless it refuses.</summary>
+/// <summary>A component that is drawn and can take pointer hits.</summary>
 public abstract class Graphic : Component
 {
     /// <summary>Tint of the whole graphic.</summary>
@@ -18,19 +18,19 @@ public abstract class Graphic : Component
     public float TouchMargin { get; set; }
 
     /// <summary>
-    /// What it draws on at most, in the node's own space. The canvas leaves out what lies outside the screen or its clip.
-    /// Null: it may draw anywhere and is always asked.
+    /// Its bounds in the node's own space. The canvas culls what lies outside the screen or its clip.
+    /// Null: it may draw anywhere and is never culled.
     /// </summary>
     protected internal virtual Rect? DrawnArea => null;
 
     /// <summary>
-    /// Whether nothing shines through its <see cref="DrawnArea"/>. The canvas leaves out what lies behind one that covers the whole screen.
+    /// Whether its <see cref="DrawnArea"/> is fully opaque. The canvas culls everything behind one that covers the whole screen.
     /// </summary>
     protected internal virtual bool IsOpaque => false;
 
     /// <summary>
-    /// Called for what will be seen before anything is drawn: textures are written here.
-    /// <paramref name="toPixels"/> leads from the node's own space to pixels of the target.
+    /// Called for visible graphics before anything is drawn; write textures here.
+    /// <paramref name="toPixels"/> transforms from the node's own space to pixels of the target.
     /// </summary>
     protected internal virtual void OnPrepare(in Matrix3x2 toPixels) { }
 
@@ -40,9 +40,9 @@ public abstract class Graphic : Component
     /// </summary>
     protected internal abstract void OnDraw(Painter painter);
 
-    /// <summary>This is a fresh copy whose public properties are set: takes over the rest of what the original shows.</summary>
+    /// <summary>Called on a fresh copy whose public properties are set, to copy the rest of the original's visual state.</summary>
     internal virtual void CopyState(Graphic original) { }
 
-    /// <summary>Asked only while <see cref="TakesPointer"/> is on, with a point of the node's own space.</summary>
+    /// <summary>Called only while <see cref="TakesPointer"/> is on, with a point of the node's own space.</summary>
     protected internal virtual bool IsHit(Vector2 point) => Node.Rect.Grow(TouchMargin).Contains(point);
 }

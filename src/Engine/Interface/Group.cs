@@ -3,7 +3,7 @@ namespace Tarnmere.Engine.Interface;
 /// <summary>Opacity and touch for a node and everything below it. A group inside a group multiplies.</summary>
 public class Group : Component
 {
-    /// <summary>Multiplied with the opacity of everything below. At 0 nothing below is drawn, while it goes on living and can be hit.</summary>
+    /// <summary>Multiplied with the opacity of everything below. At 0 nothing below is drawn, but it still updates and can be hit.</summary>
     public float Opacity { get; set; } = 1;
 
     /// <summary>Off: nothing below is hit, and the pointer reaches what lies behind.</summary>

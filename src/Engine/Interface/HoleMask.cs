@@ -5,7 +5,7 @@ public class HoleMask : Graphic
 {
     public HoleMask() => TakesPointer = true;
 
-    /// <summary>The rectangle left free. Move it and change its size as you like; without one, or with one of no size, the mask is whole.</summary>
+    /// <summary>The rectangle left free. It may move and resize; when it is null or empty the mask has no hole.</summary>
     public Node? Hole { get; set; }
 
     /// <summary>Radius of the hole's corners, at most half of its shorter side.</summary>

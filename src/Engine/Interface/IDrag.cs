@@ -6,7 +6,7 @@ namespace Tarnmere.Engine.Interface;
 public interface IDrag
 {
     /// <summary>
-    /// A press began on it or below it. A list that still glides stops here and returns true: the press was meant for that,
+    /// A press began on it or below it. A list that is still gliding stops and returns true: that consumes the press,
     /// and no button under the finger receives it.
     /// </summary>
     bool OnDragPossible(PointerEvent e) => false;

@@ -8,10 +8,10 @@ public class Image : Graphic
 {
     public Sprite? Picture { get; set; }
 
-    /// <summary>Width of the margins of a stretched picture against their native width: small pieces keep round ends with less.</summary>
+    /// <summary>Scale of the nine-slice margins: small pieces need less to keep round ends.</summary>
     public float SliceScale { get; set; } = 1;
 
-    /// <summary>The whole picture in its own proportions, as large as fits into the node's rectangle.</summary>
+    /// <summary>Fits the whole picture into the node's rectangle, preserving its aspect ratio.</summary>
     public bool KeepsProportions { get; set; }
 
     public FillKind FillKind { get; set; }

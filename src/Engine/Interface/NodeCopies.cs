@@ -2,7 +2,7 @@ using Tarnmere.Engine.Layouts;
 
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Copies what a live subtree shows: a reward that rises from its tile while the tile stays.</summary>
+/// <summary>Copies the look of a live subtree, for example for a reward that rises from its tile while the tile stays.</summary>
 public static class NodeCopies
 {
     /// <summary>

@@ -3,7 +3,7 @@ namespace Tarnmere.Engine.Interface;
 /// <summary>The one pointer of the running <see cref="Host"/>: left mouse button or finger.</summary>
 /// <remarks>
 /// Components receive its events through <see cref="IPointerDown"/>, <see cref="IPointerUp"/>, <see cref="IClick"/>,
-/// <see cref="IDrag"/> and <see cref="IWheel"/>. The topmost graphic that lets itself be hit takes the event, and the nearest node
+/// <see cref="IDrag"/> and <see cref="IWheel"/>. The topmost hit graphic takes the event, and the nearest node
 /// with a handler for it, from there upwards, receives it.
 /// </remarks>
 public static class Pointer
@@ -29,7 +29,7 @@ public static class Pointer
     public static void CollectHits(Vector2 position, List<Graphic> into) => Input.CollectHits(position, into);
 
     /// <summary>
-    /// Keeps pointer and keys from the game until the result is disposed of: no event, and no to every question. A press that is under way
+    /// Blocks pointer and keys until the result is disposed of: no events, and all queries return false. A press that is under way
     /// is cancelled. Below <paramref name="except"/> the pointer goes on working.
     /// </summary>
     public static IDisposable HoldBack(Node? except = null) => Input.HoldBack(except);

@@ -1,20 +1,20 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>What a handler learns of the pointer. Places are canvas units from the centre.</summary>
+/// <summary>The argument of a pointer event. Positions are canvas units from the centre.</summary>
 /// <param name="Position">Where the pointer is now.</param>
 /// <param name="PressedAt">Where the press began.</param>
 /// <param name="Target">The graphic that was hit.</param>
 /// <param name="IsCancelled">
 /// The press or drag ends without a release by the player: a scroll view took it over, the window lost the focus, the
 /// pointer was held back, or the node is being destroyed or returned to its pool.
-/// What was carried goes back, and nothing is to be decided by the place.
+/// Handlers return what was dragged and must not treat the position as a drop.
 /// </param>
 public readonly record struct PointerEvent(Vector2 Position, Vector2 PressedAt, Graphic Target, bool IsCancelled = false)
 {
-    /// <summary>The way since the last event of this drag.</summary>
+    /// <summary>The movement since the last event of this drag.</summary>
     public Vector2 Step { get; init; }
 
-    /// <summary>The way since the press began.</summary>
+    /// <summary>The movement since the press began.</summary>
     public Vector2 Way => Position - PressedAt;
 
     /// <summary>Where the pointer is in a node's own space.</summary>

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Turns what the backend read into events for the components under the pointer.</summary>
+/// <summary>Turns the backend's input into events for the components under the pointer.</summary>
 internal sealed class PointerInput
 {
     /// <summary>Canvas units after which a press becomes a drag.</summary>
@@ -198,7 +198,7 @@ internal sealed class PointerInput
 
     static bool Asks(Graphic graphic, in Matrix3x2 place, Vector2 position)
     {
-        // Scaled to nothing, it has no place to hit.
+        // A node that is scaled to zero cannot be hit.
         if (!Matrix3x2.Invert(place, out var back)) return false;
         try { return graphic.IsHit(Vector2.Transform(position, back)); }
         catch (Exception failure)
@@ -266,7 +266,7 @@ internal sealed class PointerInput
     static void Report(Component component, Exception failure) =>
         Log.Failure($"{component.Node.Path} ({component.GetType().Name})", failure);
 
-    /// <summary>One caller who holds the pointer back.</summary>
+    /// <summary>One active block of the pointer.</summary>
     sealed class Hold(PointerInput input, Node? except) : IDisposable
     {
         public Node? Except { get; } = except;

@@ -2,7 +2,7 @@ namespace Tarnmere.Engine.Interface;
 
 public partial class RecyclingList
 {
-    /// <summary>Where each row begins, from the top of the content, and at last where the next one would.</summary>
+    /// <summary>The offset of each row from the top of the content, followed by the end of the last row.</summary>
     float[] _tops = [0];
     Func<int, float>? _heightOf;
     int? _contentCount;
@@ -23,8 +23,8 @@ public partial class RecyclingList
     public bool ReadsHeights { get; set; }
 
     /// <summary>
-    /// The player can scroll as far as so many cells reach, until the next <see cref="Show"/>. Null for all of them: a conversation
-    /// grows with each line that is said.
+    /// Limits scrolling to this many cells, until the next <see cref="Show"/>. Null for all of them. A conversation uses it to
+    /// grow line by line.
     /// </summary>
     public int? ContentCount
     {

@@ -1,17 +1,17 @@
 namespace Tarnmere.Engine.Interface;
 
 /// <summary>
-/// A long list that makes only the cells in view and hands those that leave it to the next rows. Sits beside a <see cref="ScrollView"/>
-/// and gives its content the length of the whole list. Where its rows and columns stand is decided in RecyclingList.Rows.cs.
+/// A virtualised list: it creates only the visible cells and reuses those that scroll out. Sits beside a <see cref="ScrollView"/>
+/// and gives its content the length of the whole list. The layout of rows and columns is in RecyclingList.Rows.cs.
 /// </summary>
 /// <remarks>
 /// All rows are as high as <see cref="CellSize"/>, unless <see cref="ReadsHeights"/> is on: then each cell may set its own height while it
-/// is bound, and what is in view stays where it is while the list learns the heights above it.
+/// is bound, and what is in view stays where it is while the list measures the heights above it.
 /// A cell keeps its own size and is centred in its slot.
 /// </remarks>
 public partial class RecyclingList : Component
 {
-    /// <summary>Cells this far outside the view are there already.</summary>
+    /// <summary>Cells are created this far outside the view.</summary>
     const float Ahead = 40;
 
     readonly List<Node> _spare = [];
@@ -33,13 +33,13 @@ public partial class RecyclingList : Component
     public ScrollView Scroll => _scroll ??= Node.Get<ScrollView>()
         ?? throw new InvalidOperationException($"{Node.Path}: a {GetType().Name} needs a ScrollView beside it.");
 
-    /// <summary>The first index of which something is in view.</summary>
+    /// <summary>The first index that is at least partly visible.</summary>
     public int FirstInView => RowAt(Scroll.Offset.Y) * ColumnCount;
 
     /// <summary>Shows so many cells. The cells of an earlier call are reused when they were made by the same method.</summary>
-    /// <param name="make">Makes an empty cell.</param>
+    /// <param name="make">Creates an empty cell.</param>
     /// <param name="bind">Fills a cell for an index; the cell may have shown any other index before.</param>
-    /// <param name="first">The index that stands at the top.</param>
+    /// <param name="first">The index to show at the top.</param>
     /// <param name="heightOf">With <see cref="ReadsHeights"/>: the height of an index, when it is known before its cell is bound.</param>
     public void Show(int count, Func<Node> make, Action<int, Node> bind, int first = 0, Func<int, float>? heightOf = null)
     {
@@ -89,7 +89,7 @@ public partial class RecyclingList : Component
     /// <summary>A cell is not needed any more. Lists whose cells come from a pool release it here.</summary>
     protected virtual void Drop(Node cell)
     {
-        // Destroyed at the end of the frame, it must not be seen until then.
+        // It is destroyed only at the end of the frame, so hide it now.
         cell.Active = false;
         cell.Destroy();
     }
@@ -113,7 +113,7 @@ public partial class RecyclingList : Component
         var (from, to) = (StartOfView, EndOfView);
         for (var i = _cells.Count - 1; i >= 0; i--)
             if (_cells[i].Index < from || _cells[i].Index >= to) Recycle(i, i + 1);
-        // Cells that turn out lower than was thought leave room for others, below or above them.
+        // Cells that are shorter than estimated leave room for more, below or above them.
         for (var next = from; ;)
         {
             if (next < EndOfView) ShowCell(next++);
@@ -163,7 +163,7 @@ public partial class RecyclingList : Component
         }
         if ((before ?? after) is not { } neighbour) return;
         var place = neighbour.Node.SiblingIndex + (before == null ? 0 : 1);
-        // Taken out from below its neighbour, it moves that one down by a place.
+        // Removing it from before its neighbour lowers the neighbour's index by one.
         cell.SiblingIndex = cell.SiblingIndex < place ? place - 1 : place;
     }
 

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Shows where a scroll view stands, and moves it. Its first child is the thumb; the node itself is the track.</summary>
+/// <summary>Shows and changes the position of a scroll view. Its first child is the thumb; the node itself is the track.</summary>
 public class ScrollBar : Component, IPointerDown, IDrag
 {
     float _grabbedAt;
@@ -8,10 +8,10 @@ public class ScrollBar : Component, IPointerDown, IDrag
     /// <summary>The view it belongs to. Unless set, the nearest one above it or beside it.</summary>
     public ScrollView? View { get; set; }
 
-    /// <summary>For views that scroll sideways: the bar lies.</summary>
+    /// <summary>A horizontal bar, for views that scroll sideways.</summary>
     public bool Horizontal { get; set; }
 
-    /// <summary>The thumb never gets shorter, so that a finger still finds it.</summary>
+    /// <summary>Minimum length of the thumb, so that it stays easy to grab.</summary>
     public float ShortestThumb { get; set; } = 48;
 
     protected override void OnCreate()
@@ -39,7 +39,7 @@ public class ScrollBar : Component, IPointerDown, IDrag
     public void OnPointerDown(PointerEvent e)
     {
         if (Node.ChildCount == 0) return;
-        // On the thumb it is held where it was touched; beside it, it jumps under the finger.
+        // A press on the thumb keeps its grab offset; a press on the track moves the thumb under the pointer.
         var thumb = Node[0];
         _grabbedAt = thumb.Rect.Contains(e.In(thumb)) ? Along(e.In(Node) - thumb.Position - thumb.Rect.Center) : 0;
         Follow(e);

@@ -12,7 +12,7 @@ public class ScrollView : Component, IDrag, IWheel
     /// <summary>Faster than this, a press only stops the list.</summary>
     const float FastGlide = 150;
 
-    /// <summary>Less than this is no way: places are not exact far from the origin.</summary>
+    /// <summary>Smaller distances count as zero: floats lose precision far from the origin.</summary>
     const float Nothing = 0.02f;
 
     const float WheelStep = 120, WheelPace = 14;
@@ -41,16 +41,16 @@ public class ScrollView : Component, IDrag, IWheel
     /// <summary>The content can be pulled beyond its ends and swings back.</summary>
     public bool IsElastic { get; set; } = true;
 
-    /// <summary>Seconds in which most of the way back is done.</summary>
+    /// <summary>Time constant of the spring back, in seconds.</summary>
     public float Elasticity { get; set; } = 0.1f;
 
-    /// <summary>The part of its speed that the content keeps after a second without the finger; 0 for no momentum.</summary>
+    /// <summary>The fraction of its speed that the content keeps after a second without the finger; 0 for no momentum.</summary>
     public float Deceleration { get; set; } = 0.135f;
 
     /// <summary>How fast <see cref="Offset"/> changes, in units a second.</summary>
     public Vector2 Velocity { get; set; }
 
-    /// <summary>Where content stands that is smaller than the view, as fractions from the lower left corner.</summary>
+    /// <summary>Alignment of content that is smaller than the view, as fractions from the lower left corner.</summary>
     public Vector2 Align { get; set; } = new(0, 1);
 
     public bool IsDragging { get; private set; }
@@ -64,7 +64,7 @@ public class ScrollView : Component, IDrag, IWheel
         get
         {
             var (view, content) = (View.Rect, Content);
-            // Without the matrices of the canvas, so that equal places give equal numbers.
+            // Avoids the canvas matrices, so that equal positions give exactly equal values.
             var corner = content.Position + new Vector2(content.Rect.Left, content.Rect.Top) * content.Scale;
             return new Vector2(view.Left - corner.X, corner.Y - view.Top);
         }
@@ -93,7 +93,7 @@ public class ScrollView : Component, IDrag, IWheel
         }
     }
 
-    /// <summary>Ends momentum and wheel. A tween that moves the content is its owner's to stop.</summary>
+    /// <summary>Stops momentum and wheel scrolling. A tween that moves the content must be killed by its owner.</summary>
     public void Stop()
     {
         Velocity = default;
@@ -238,7 +238,7 @@ public class ScrollView : Component, IDrag, IWheel
             velocity = 0;
             return inside;
         }
-        // A spring that comes to rest without swinging to the other side.
+        // A critically damped spring.
         var stiffness = 2 / Math.Max(Elasticity, 0.001f);
         var beyond = offset - inside;
         var pull = (velocity + stiffness * beyond) * seconds;
@@ -250,7 +250,7 @@ public class ScrollView : Component, IDrag, IWheel
         return inside;
     }
 
-    /// <summary>The nearest offset that shows nothing beyond the ends.</summary>
+    /// <summary>Clamps an offset to the ends.</summary>
     Vector2 Inside(Vector2 offset)
     {
         var reach = Reach;

@@ -4,7 +4,7 @@ namespace Tarnmere.Engine.Interface;
 public static class Snapshot
 {
     /// <summary>
-    /// What the player sees in the column now. Ask after <see cref="Wait.EndOfFrame"/>, when the frame is complete, and dispose of
+    /// What the player sees in the column now. Call it after <see cref="Wait.EndOfFrame"/>, when the frame is complete, and dispose of
     /// the picture's texture when it is no longer shown.
     /// </summary>
     public static Sprite Take()

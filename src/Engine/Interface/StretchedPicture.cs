@@ -1,9 +1,9 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Draws a picture whose margins keep their width while the part between them is stretched.</summary>
+/// <summary>Draws a nine-slice picture: its margins keep their width while the part between them is stretched.</summary>
 static class StretchedPicture
 {
-    /// <summary>The part between the margins is never squeezed to less than this part of itself; rather the margins shrink.</summary>
+    /// <summary>The middle is never squeezed below this fraction of its size; the margins shrink instead.</summary>
     const float LeastMiddle = 0.25f;
 
     const int MostStrips = 6;
@@ -42,7 +42,7 @@ static class StretchedPicture
     }
 
     /// <summary>
-    /// From top to bottom the colours run, so a middle that is much lower than in the picture takes several pieces from all over it.
+    /// The picture has a vertical gradient, so a strongly squeezed middle is sampled in several bands from its whole height.
     /// Returns how many there are.
     /// </summary>
     static int CutIntoStrips(Span<Painter.Band> strips, float top, float bottom, float uvTop, float uvBottom, float uvShown)

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>A button that is on or off. Each click turns it round.</summary>
+/// <summary>A button that is on or off. Each click toggles it.</summary>
 public class Toggle : Button
 {
     bool _isOn;
@@ -22,7 +22,7 @@ public class Toggle : Button
         }
     }
 
-    /// <summary>Worn by its own image while it is on.</summary>
+    /// <summary>The picture of its own image while it is on.</summary>
     public Sprite? OnPicture
     {
         get => _onPicture;
@@ -33,7 +33,7 @@ public class Toggle : Button
         }
     }
 
-    /// <summary>Worn by its own image while it is off.</summary>
+    /// <summary>The picture of its own image while it is off.</summary>
     public Sprite? OffPicture
     {
         get => _offPicture;
@@ -44,7 +44,7 @@ public class Toggle : Button
         }
     }
 
-    /// <summary>Seen only while it is on: a look that is more than another picture.</summary>
+    /// <summary>Active only while it is on, for looks that need more than another picture.</summary>
     public Node? WhenOn
     {
         get => _whenOn;
@@ -55,7 +55,7 @@ public class Toggle : Button
         }
     }
 
-    /// <summary>Seen only while it is off.</summary>
+    /// <summary>Active only while it is off.</summary>
     public Node? WhenOff
     {
         get => _whenOff;

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Interface;
 
-/// <summary>Nothing to see, but the pointer hits it: the blocker over a frozen screen, the place of a button without a picture.</summary>
+/// <summary>An invisible hit area: the blocker over a frozen screen, or a button without a picture.</summary>
 public class TouchArea : Graphic
 {
     public TouchArea() => TakesPointer = true;

@@ -1,11 +1,11 @@
 namespace Tarnmere.Engine.Layouts;
 
 /// <summary>
-/// Marks a method that fills a window with made-up data: an empty bag, a full one, the longest name. Preview and tests
-/// call it by its name, and the next reader sees what the window can look like.
+/// Marks a method that fills a window with sample data: an empty bag, a full one, the longest name. Preview and tests
+/// call it by its name.
 /// </summary>
 /// <remarks>
-/// The method takes nothing. An instance method is called when the window is in the scene; a static one before that,
+/// The method has no parameters. An instance method is called when the window is in the scene; a static one before that,
 /// for what the window expects to be there already. Both may share a name.
 /// </remarks>
 [AttributeUsage(AttributeTargets.Method)]

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tarnmere.Engine.Layouts;
 
-/// <summary>Finds and calls the sets of made-up data that a window's classes bring.</summary>
+/// <summary>Finds and calls the data sets of a window's classes.</summary>
 public static class DataSets
 {
     const BindingFlags All = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;

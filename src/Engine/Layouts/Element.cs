@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Layouts;
 
-/// <summary>Where something is written: the address of the layout and the line, 1-based.</summary>
+/// <summary>A source location: the address of the layout and the line, 1-based.</summary>
 internal readonly record struct Place(string Address, int Line);
 
 /// <summary>One attribute as it was written.</summary>
@@ -26,7 +26,7 @@ internal sealed class Element(string tag, Place place)
         return null;
     }
 
-    /// <summary>Sets an attribute; it then stands last, as if written after all others.</summary>
+    /// <summary>Sets an attribute and moves it to the end, so that it overrides the others.</summary>
     public void Set(ElementAttribute attribute)
     {
         Attributes.RemoveAll(a => a.Name == attribute.Name);

@@ -4,12 +4,12 @@ using Tarnmere.Engine.Layouts.Plans;
 namespace Tarnmere.Engine.Layouts;
 
 /// <summary>
-/// Makes templates from built layout files, in which all pieces are in place already. All the work is done in the
+/// Creates templates from built layout files, whose pieces are expanded already. All the work is done in the
 /// background, and so is the loading of everything that the layout names.
 /// </summary>
 public sealed class LayoutLoader : IAssetLoader
 {
-    /// <summary>What has been read, with what is wrong in it: one typing error costs one property and not the window.</summary>
+    /// <summary>The parsed layout with its errors: a typo costs one property and not the window.</summary>
     sealed record Layout(Plan Plan, List<string> Faults);
 
     public string Kind => "layout";

@@ -3,7 +3,7 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.Engine.Layouts;
 
-/// <summary>The text of a layout file, read into elements and written from them.</summary>
+/// <summary>Parses and writes the XML of layout files.</summary>
 internal static class LayoutText
 {
     static readonly XmlReaderSettings Settings = new()

@@ -16,7 +16,7 @@ internal sealed class Member
     public Type Type { get; }
     public string Name => Info.Name;
 
-    /// <summary>What one entry is when this is an array or a list; null for a single value.</summary>
+    /// <summary>The element type when this is an array or a list; null for a single value.</summary>
     public Type? EntryType => EntryOf(Type);
 
     public object? Get(object target) => _property != null ? _property.GetValue(target) : _field!.GetValue(target);
@@ -50,7 +50,7 @@ internal sealed class Members
         // From the class itself upwards: what a class declares hides what its base has under the same name.
         for (var level = type; level != null && level != typeof(object); level = level.BaseType)
         {
-            // The engine's classes keep their inner fields to themselves; the game's fields are made to be filled.
+            // Private fields of the engine's classes are excluded; those of the game's classes can be filled.
             var isOurs = level.Assembly == typeof(Members).Assembly;
             foreach (var property in level.GetProperties(Own))
                 if (property.SetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0)

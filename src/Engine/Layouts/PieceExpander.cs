@@ -3,7 +3,7 @@ using System.Text;
 namespace Tarnmere.Engine.Layouts;
 
 /// <summary>
-/// Puts pieces in place of the elements that name them. A piece is a layout whose root is &lt;piece&gt;: the attributes
+/// Replaces the elements that name a piece with that piece. A piece is a layout whose root is &lt;piece&gt;: the attributes
 /// there are its parameters with their defaults, the one element inside is what appears.
 /// </summary>
 /// <remarks>
@@ -22,7 +22,7 @@ internal sealed class PieceExpander(Func<string, Element?> findPiece, Action<Pla
         public bool HasSlot;
     }
 
-    /// <summary>The layout with all pieces in place. A piece by itself is shown with the parameters given here.</summary>
+    /// <summary>Returns the layout with all pieces expanded. A piece by itself is expanded with the parameters given here.</summary>
     public Element Expand(Element root, params ReadOnlySpan<(string Name, string Value)> parameters)
     {
         var result = new List<Element>();
@@ -44,7 +44,7 @@ internal sealed class PieceExpander(Func<string, Element?> findPiece, Action<Pla
         var written = new Element(element.Tag, element.Place);
         foreach (var attribute in element.Attributes)
         {
-            // A value that was given where the piece is used is to blame there.
+            // An error in an argument is reported where the piece is used.
             var place = attribute.Place;
             var value = within == null ? attribute.Value : Resolve(attribute.Value, within, ref place);
             switch (attribute.Name)
@@ -140,8 +140,8 @@ internal sealed class PieceExpander(Func<string, Element?> findPiece, Action<Pla
         foreach (var child in slot.Children) Expand(child, filling, into);
     }
 
-    /// <summary>Puts parameters into a text. {0} and {1} are left for later formatting.</summary>
-    /// <param name="place">Where the text stands; becomes the place of a parameter that was given.</param>
+    /// <summary>Substitutes parameters in a text. {0} and {1} are left for later formatting.</summary>
+    /// The location of the text; becomes the location of an argument that was substituted.
     string Resolve(string text, Filling filling, ref Place place)
     {
         var open = text.IndexOf('{');

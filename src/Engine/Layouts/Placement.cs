@@ -20,7 +20,7 @@ internal sealed class Placement
 
         public void Anchor(float min, float max) => (Min, Max, Near, Far) = (min, max, null, null);
 
-        /// <summary>The place of the pivot from the anchors and what the size has more than the part between them.</summary>
+        /// <summary>The anchored position and size delta along one axis.</summary>
         public readonly (float Min, float Max, float At, float Size) Resolve(float size)
         {
             if (Near is { } near && Far is { } far) return (0, 1, near * (1 - Pivot) - far * Pivot + At, -near - far);
@@ -37,7 +37,7 @@ internal sealed class Placement
     float _rotation;
     bool _isPlaced;
 
-    /// <summary>Whether the picture decides about width or height.</summary>
+    /// <summary>Whether the picture determines width or height.</summary>
     public bool NeedsPicture => IsOpen(_x) || IsOpen(_y);
 
     /// <summary>It has a place, but width or height is left to something else.</summary>
@@ -47,7 +47,7 @@ internal sealed class Placement
 
     static bool IsOpen(in Axis axis) => axis.Size == null && axis.Min == axis.Max && (axis.Near == null || axis.Far == null);
 
-    /// <summary>Takes an attribute; later ones win. False when the name is not one of a place.</summary>
+    /// <summary>Applies an attribute; later ones win. Returns false when it is not a placement attribute.</summary>
     public bool TryTake(string name, string value)
     {
         switch (name)

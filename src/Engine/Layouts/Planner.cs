@@ -4,8 +4,8 @@ using Tarnmere.Engine.Layouts.Plans;
 namespace Tarnmere.Engine.Layouts;
 
 /// <summary>
-/// Works a layout out into a plan: finds classes, reads values, connects elements with the fields that are named like
-/// them. What is wrong is reported and left out, so that one typing error costs one property and not the window.
+/// Compiles a layout into a plan: resolves classes, parses values, binds elements to the fields that are named like
+/// them. Errors are reported and skipped, so that a typo costs one property and not the window.
 /// </summary>
 internal sealed class Planner
 {
@@ -18,7 +18,7 @@ internal sealed class Planner
 
     Planner(Action<Place, string> report) => _report = report;
 
-    /// <param name="root">A layout with all pieces in place.</param>
+    /// <param name="root">A layout with all pieces expanded.</param>
     public static Plan Make(Element root, Action<Place, string> report)
     {
         var planner = new Planner(report);
@@ -28,7 +28,7 @@ internal sealed class Planner
         return new Plan(plan, planner._nodes, planner._components.Count, planner._bindings, late);
     }
 
-    /// <param name="above">The components around the element, the nearest last: whose fields its name may mean.</param>
+    /// The enclosing components, the nearest last; the element's name may bind to their fields.
     NodePlan PlanNode(Element element, List<ComponentPlan> above)
     {
         var name = element.Get("name") ?? element.Get("template");
@@ -46,7 +46,7 @@ internal sealed class Planner
         foreach (var child in element.Children)
             if (child.IsComponent) TakeSettings(node, child);
 
-        // A text has no size of its own: it is the box that decides how large and where the letters stand.
+        // A label has no native size: its box determines the size and position of the text.
         if (node.Placement.LacksSize && node.Components.Exists(static c => c.Type.IsAssignableTo(typeof(ISized))))
             Report(element.Place, "A text that has a place needs width and height too.");
 
@@ -149,7 +149,7 @@ internal sealed class Planner
         else Report(place, $"The element \"{name}\" has no {type.Name}.");
     }
 
-    /// <summary>Gives the element to the field that is named like it, in the nearest class around it that has one.</summary>
+    /// <summary>Binds the element to the field of the same name in the nearest enclosing class that has one.</summary>
     void Bind(string name, NodePlan node, List<ComponentPlan> above, Place place)
     {
         if (FindField(name, above, static type => IsElement(type)) is not var (owner, member)) return;

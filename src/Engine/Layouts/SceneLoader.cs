@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Layouts;
 
 /// <summary>
-/// Keeps one scene and puts another in its place. A scene is a layout; what is attached to <see cref="Host.Root"/> directly
+/// Holds the current scene and switches to another. A scene is a layout; what is attached to <see cref="Host.Root"/> directly
 /// is no part of it and survives the change.
 /// </summary>
 public sealed class SceneLoader
@@ -45,7 +45,7 @@ public sealed class SceneLoader
         Current = template.Create();
         Current.Name = template.Address[(template.Address.LastIndexOf('/') + 1)..];
         Current.SetParent(_host.Root, keepPlace: false);
-        // What survives scenes lies over them.
+        // Nodes that survive a scene change are drawn over the scene.
         Current.MoveToFirst();
         Loaded.Raise(Current.Name);
     }

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Layouts;
 
-/// <summary>Lets a tag of layouts stand for this component. A tag that exists already gets it in addition: every label its translation, say.</summary>
+/// <summary>Maps a layout tag to this component. If the tag exists already, the component is added to those that it creates.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TagAttribute(string tag) : Attribute
 {

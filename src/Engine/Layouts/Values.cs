@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Tarnmere.Engine.Layouts;
 
 /// <summary>
-/// Reads simple values from text: numbers, switches, words of an enum, "x y", "#RRGGBB", "left top right bottom".
-/// A type of one's own joins in by implementing <see cref="IParsable{TSelf}"/>.
+/// Parses simple values: numbers, booleans, enum names, "x y", "#RRGGBB", "left top right bottom".
+/// Other types are supported by implementing <see cref="IParsable{TSelf}"/>.
 /// </summary>
 internal static class Values
 {

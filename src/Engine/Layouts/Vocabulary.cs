@@ -40,7 +40,7 @@ public sealed class Vocabulary
         ["cube"] = [typeof(Cube)],
     };
 
-    // What a bare name means where an asset of this class is wanted.
+    // The default folder of a bare name, by asset class.
     readonly Dictionary<Type, string> _homes = new()
     {
         [typeof(Sprite)] = "Assets/AddressableAsset/Common/Kit/{0}.png",
@@ -56,7 +56,7 @@ public sealed class Vocabulary
 
     public static Vocabulary Current => CurrentHolder.Value;
 
-    /// <summary>Makes the components of an assembly known by their class names and their <see cref="TagAttribute"/>.</summary>
+    /// <summary>Registers the components of an assembly by class name and <see cref="TagAttribute"/>.</summary>
     public void Add(Assembly assembly)
     {
         foreach (var type in assembly.GetTypes())
@@ -82,7 +82,7 @@ public sealed class Vocabulary
 
     /// <summary>
     /// The full address of what a layout names: as it stands when it begins with "Assets/"; below "Assets/AddressableAsset/"
-    /// when it has a folder ("Common/BigSprite/BigBgDown.png"); a bare name lies where the things of its class do.
+    /// when it has a folder ("Common/BigSprite/BigBgDown.png"); a bare name is in the default folder of its class.
     /// </summary>
     internal string FullAddress(Type asset, string name)
     {

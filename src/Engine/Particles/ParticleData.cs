@@ -5,7 +5,7 @@ namespace Tarnmere.Engine.Particles;
 /// <summary>Where particles begin, round the node's pivot.</summary>
 internal enum EmitterShape { Point, Circle, Ring, Box }
 
-/// <summary>From one number to another; each particle takes one between them.</summary>
+/// <summary>A range from which each particle draws a random value.</summary>
 internal readonly record struct Span(float From, float To)
 {
     public float Pick(RandomSource random) => From == To ? From : random.Range(From, To);
@@ -23,11 +23,11 @@ public sealed class ParticleData
 
     internal Sprite[] Pictures { get; init; } = [];
 
-    /// <summary>Particles that come at once when it begins, and in each second after that.</summary>
+    /// <summary>Particles emitted at the start, and per second after that.</summary>
     internal int Burst { get; init; }
     internal float Rate { get; init; }
 
-    /// <summary>Seconds in which particles come.</summary>
+    /// <summary>Duration of the emission in seconds.</summary>
     internal float Lasts { get; init; }
 
     /// <summary>No more than this are alive at once.</summary>
@@ -42,10 +42,10 @@ public sealed class ParticleData
     internal EmitterShape Shape { get; init; }
     internal Vector2 Extent { get; init; }
 
-    /// <summary>Units a second, each second.</summary>
+    /// <summary>Acceleration in units per second squared.</summary>
     internal Vector2 Gravity { get; init; }
 
-    /// <summary>Part of the speed lost in a second, as a rate.</summary>
+    /// <summary>Rate at which the speed decays, per second.</summary>
     internal float Drag { get; init; }
 
     internal Span Turn { get; init; }

@@ -12,7 +12,7 @@ public sealed class ParticleLoader : IAssetLoader
     public object Read(AssetSource source)
     {
         var statements = Statement.Parse(source.Address, source.Text);
-        // Mistakes show here; the pictures come later.
+        // Syntax errors are thrown here; the pictures are loaded later.
         ParticleReader.Read(source.Address, statements, static _ => null);
         return statements;
     }

@@ -13,7 +13,7 @@ public sealed class ParticleView : Graphic
         public int Picture, Color;
     }
 
-    // A random source of its own: how sparks fly must not change what the game draws from its source.
+    // Its own random source: effects must not change the game's random sequence.
     readonly RandomSource _random = new((ulong)(PhaseOffsets.Next() * uint.MaxValue));
 
     ParticleData? _particles;
@@ -37,7 +37,7 @@ public sealed class ParticleView : Graphic
         }
     }
 
-    /// <summary>Whether it plays whenever it comes into the scene.</summary>
+    /// <summary>Whether it starts whenever it enters the scene.</summary>
     public bool PlaysAtOnce { get; set; } = true;
 
     /// <summary>Shown in place of the effect's own pictures: pieces of the thing that breaks.</summary>
@@ -48,16 +48,16 @@ public sealed class ParticleView : Graphic
     /// <summary>Whether it goes on while game time is paused.</summary>
     public bool UsesRealTime { get; set; }
 
-    /// <summary>Whether particles still come or fly.</summary>
+    /// <summary>Whether it is emitting or has live particles.</summary>
     public bool IsPlaying => _isEmitting || _count > 0;
 
     /// <summary>Seconds until everything is over when it plays once; 0 without an effect.</summary>
     public float Length => _particles?.Length ?? 0;
 
-    /// <summary>How many particles are in the air.</summary>
+    /// <summary>The number of live particles.</summary>
     public int Count => _count;
 
-    /// <summary>Restarts; particles that still fly go on.</summary>
+    /// <summary>Restarts the emission; live particles continue.</summary>
     public void Play()
     {
         (_time, _due) = (0, 0);
@@ -65,7 +65,7 @@ public sealed class ParticleView : Graphic
         if (_isEmitting) Burst();
     }
 
-    /// <summary>No more particles come; those in the air fly on.</summary>
+    /// <summary>Stops the emission; live particles continue.</summary>
     public void Stop() => _isEmitting = false;
 
     /// <summary>Stops and removes all particles at once.</summary>
@@ -84,7 +84,7 @@ public sealed class ParticleView : Graphic
 
     protected internal override void OnAnimate() => Advance((UsesRealTime ? Time.RealDelta : Time.Delta) * Speed);
 
-    /// <summary>Moves everything on by so many seconds.</summary>
+    /// <summary>Advances the simulation by this many seconds.</summary>
     public void Advance(float seconds)
     {
         if (_particles == null || !IsPlaying || seconds <= 0) return;
@@ -107,7 +107,7 @@ public sealed class ParticleView : Graphic
             p.Velocity = (p.Velocity + push) * keep;
             p.Place += p.Velocity * seconds;
             p.Turn += p.Spin * seconds;
-            // Those that stay close up in their order, so that none jumps in front of another.
+            // Compacts the survivors in order, so that the drawing order is stable.
             _alive[left++] = p;
         }
         _count = left;
@@ -130,13 +130,13 @@ public sealed class ParticleView : Graphic
 
     void Burst()
     {
-        // Each gets its own part of the round: five sparks at random angles would often fly in one bunch.
+        // Each gets its own sector of the circle: five sparks at random angles would often fly in one bunch.
         var first = _random.Range(0f, 1f);
         for (var i = 0; i < _particles!.Burst; i++) Add(_particles, first + (i + _random.Range(0f, 0.5f)) / _particles.Burst);
     }
 
     /// <param name="data">The effect.</param>
-    /// <param name="round">Where on the round it begins and heads: whole turns do not count.</param>
+    /// Its start and heading around the circle, in turns.
     void Add(ParticleData data, float round)
     {
         if (_count == data.Most) return;

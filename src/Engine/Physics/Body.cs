@@ -1,18 +1,18 @@
 namespace Tarnmere.Engine.Physics;
 
 /// <summary>
-/// Lets a node fall and fly, fifty steps a second and drawn smoothly between them. It moves on the canvas whatever its
+/// Lets a node fall and fly, at fifty fixed steps a second with interpolation. It moves on the canvas whatever its
 /// parent's scale is, and goes along when its parent is moved.
 /// </summary>
 public sealed class Body : Component
 {
-    // Where the last two steps led, counted from the anchors, and what was drawn between them.
+    // The anchored positions after the last two steps, and the interpolated one that was drawn.
     Vector2 _before, _now, _shown;
 
     /// <summary>World units a second; one is 100 canvas units.</summary>
     public Vector2 Velocity { get; set; }
 
-    /// <summary>How strongly it is drawn down: 1 like a stone, 0 not at all.</summary>
+    /// <summary>Multiplier of gravity; 0 for none.</summary>
     public float GravityScale { get; set; }
 
     internal bool IsListed { get; set; }
@@ -25,7 +25,7 @@ public sealed class Body : Component
 
     protected override void OnDisable() => TakePlace();
 
-    /// <summary>Puts the node where it really is, unless other code has moved it meanwhile.</summary>
+    /// <summary>Restores the simulated position, unless other code has moved the node meanwhile.</summary>
     internal void TakePlace()
     {
         if (Node.AnchoredPosition == _shown) Node.AnchoredPosition = _now;

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Physics;
 
-/// <summary>A box on the canvas, upright or turned: its centre and the ways from there to the middle of two sides.</summary>
+/// <summary>An oriented box on the canvas: its centre and two half-axes.</summary>
 readonly record struct Box(Vector2 Center, Vector2 Right, Vector2 Up)
 {
     /// <summary>Boxes that only graze each other do not touch.</summary>
@@ -16,12 +16,12 @@ readonly record struct Box(Vector2 Center, Vector2 Right, Vector2 Up)
     /// <summary>Whether it has no area, as below a node that is scaled to nothing.</summary>
     public bool IsEmpty => MathF.Abs(Right.X * Up.Y - Right.Y * Up.X) < 1e-4f;
 
-    /// <summary>Half the width and height of the upright rectangle around it.</summary>
+    /// <summary>Half the size of its axis-aligned bounds.</summary>
     Vector2 Extent => Vector2.Abs(Right) + Vector2.Abs(Up);
 
     public Box Grow(float by) => this with { Right = Right * (1 + by / Right.Length()), Up = Up * (1 + by / Up.Length()) };
 
-    /// <summary>Whether this box, moved along a way, touches another one, and after which part of the way.</summary>
+    /// <summary>Swept test: whether this box hits another one while it moves, and at which fraction of the move.</summary>
     public bool Meets(in Box other, Vector2 way, out float part)
     {
         part = 0;
@@ -31,7 +31,7 @@ readonly record struct Box(Vector2 Center, Vector2 Right, Vector2 Up)
         if (apart.X > reach.X || apart.Y > reach.Y) return false;
 
         float enter = 0, leave = 1;
-        // Two boxes are apart as long as they are apart seen along one of their sides.
+        // Separating axis test.
         if (!Shared(other, way, Right, ref enter, ref leave) || !Shared(other, way, Up, ref enter, ref leave)
             || !Shared(other, way, other.Right, ref enter, ref leave) || !Shared(other, way, other.Up, ref enter, ref leave)) return false;
         part = enter;

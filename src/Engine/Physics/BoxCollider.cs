@@ -1,8 +1,8 @@
 namespace Tarnmere.Engine.Physics;
 
 /// <summary>
-/// A box that notices when something falls or flies into it. It holds nothing up. On a node with a <see cref="Body"/>
-/// it is what the others notice.
+/// A trigger box: it reports moving boxes that enter it and does not stop them. On a node with a <see cref="Body"/>
+/// it is the moving box.
 /// </summary>
 public sealed class BoxCollider : Component
 {

@@ -5,7 +5,7 @@ internal sealed class PhysicsWorld
 {
     const float CanvasUnits = 100;
 
-    /// <summary>A box counts as left when it is so far away; less could be rounding.</summary>
+    /// <summary>A contact ends at this distance; less could be rounding.</summary>
     const float Apart = 0.1f;
 
     static readonly Vector2 Gravity = new(0, -9.81f);
@@ -33,14 +33,14 @@ internal sealed class PhysicsWorld
         DropStopped();
         if (_bodies.Count == 0) return;
         Locate();
-        // What a listener makes moves from the next step on.
+        // Bodies that a listener creates move from the next step on.
         var count = _bodies.Count;
         for (var i = 0; i < count; i++)
             if (_bodies[i].IsRunning) Move(_bodies[i]);
         ForgetLeft();
     }
 
-    /// <summary>Draws every body between its last two steps.</summary>
+    /// <summary>Interpolates every body between its last two steps.</summary>
     public void ShowBetween(float part)
     {
         foreach (var body in _bodies)
@@ -98,7 +98,7 @@ internal sealed class PhysicsWorld
         body.StepEnded();
     }
 
-    /// <summary>What the body comes into on its way, the first touch first.</summary>
+    /// <summary>The boxes that the body enters during its move, the earliest first.</summary>
     void FindContacts(Body body, Vector2 way)
     {
         _contacts.Clear();

@@ -6,7 +6,7 @@ namespace Tarnmere.Engine.Scene;
 /// A behaviour or a look of one node. Override the hooks that are needed; those left alone cost nothing.
 /// </summary>
 /// <remarks>
-/// Order of a life: <see cref="OnCreate"/> once, when the node first enters the scene; <see cref="OnEnable"/> then and
+/// Lifecycle: <see cref="OnCreate"/> once, when the node first enters the scene; <see cref="OnEnable"/> then and
 /// whenever node and component are on again; <see cref="OnStart"/> once, before the first frame; the steps of each frame;
 /// <see cref="OnDisable"/> when either is switched off; <see cref="OnDestroy"/> last, only after OnCreate.
 /// What outlives a call (subscriptions, loads, tweens) goes through <see cref="Own{T}"/> and ends with the component.
@@ -68,7 +68,7 @@ public abstract class Component
     protected virtual void OnDisable() { }
     protected virtual void OnDestroy() { }
 
-    /// <summary>Its node has gone back to a pool, and what it owned for that use has ended: forget what refers to it.</summary>
+    /// <summary>Called when its node has returned to a pool and what it owned for that use has ended. Clear references to those here.</summary>
     protected virtual void OnUseEnded() { }
 
     /// <summary>Destroys this component alone; its node stays.</summary>
@@ -86,13 +86,13 @@ public abstract class Component
             return thing;
         }
         var owned = _isInUse && !_isSettingUp ? _ownedForUse ??= [] : _owned ??= [];
-        // Before it grows: a component that lives long owns many tweens that ended long ago. A load holds its asset after its end.
+        // Prune before the list grows: a long-lived component owns many finished tweens. A finished load still holds its asset.
         if (owned.Count == owned.Capacity) owned.RemoveAll(static t => t is IEnding { HasEnded: true } and not AssetRequest { IsHolding: true });
         owned.Add(thing);
         return thing;
     }
 
-    /// <summary>Ends something owned before its time.</summary>
+    /// <summary>Disposes of an owned object early.</summary>
     public void Release(IDisposable thing)
     {
         _owned?.Remove(thing);

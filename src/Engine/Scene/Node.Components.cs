@@ -63,7 +63,7 @@ public sealed partial class Node
         component.NodeDestroyed();
     }
 
-    /// <summary>Calls something on every component. What it does may add, remove or reorder them, so it must bear being called twice.</summary>
+    /// <summary>Invokes an action on every component. It may add, remove or reorder components, so it must be idempotent.</summary>
     void ForComponents(Action<Component> action, bool whileInScene)
     {
         for (var i = 0; i < _components.Count && InScene == whileInScene; i++)

@@ -7,12 +7,12 @@ public sealed partial class Node
     float _rotation;
     NodePose _pose = NodePose.Rest;
 
-    // Worked out from the fields above when asked for. While a node waits for that, so do all below it.
+    // Computed lazily from the fields above. While a node is dirty, so are all its descendants.
     bool _moved = true;
     Vector2 _size, _anchorPoint;
     Matrix3x2 _world;
 
-    /// <summary>Lower left corner of the part of the parent to which this node holds on, as fractions of the parent.</summary>
+    /// <summary>Lower left corner of the anchor rectangle, as fractions of the parent.</summary>
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
 
     /// <summary>Upper right corner of that part. When it differs from <see cref="AnchorMin"/> the node grows with its parent.</summary>
@@ -26,7 +26,7 @@ public sealed partial class Node
     /// <summary>Where the pivot lies, counted from the anchors.</summary>
     public Vector2 AnchoredPosition { get => _anchored; set => Set(ref _anchored, value); }
 
-    /// <summary>What the node's size has more than the part between its anchors; the size itself when both anchors are one point.</summary>
+    /// <summary>The node's size minus that of its anchor rectangle; the size itself when both anchors are one point.</summary>
     public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
 
     public Vector2 Scale { get => _scale; set => Set(ref _scale, value); }
@@ -121,7 +121,7 @@ public sealed partial class Node
     public Vector2 ToLocal(Vector2 world) =>
         Matrix3x2.Invert(World, out var back) ? Vector2.Transform(world, back) : Vector2.Zero;
 
-    /// <summary>The upright bounds of this node in another one's space, with all active nodes below it if wanted.</summary>
+    /// <summary>The axis-aligned bounds of this node in another one's space, with all active nodes below it if wanted.</summary>
     public Rect BoundsIn(Node space, bool withChildren = false)
     {
         if (!Matrix3x2.Invert(space.World, out var back)) return default;
@@ -208,7 +208,7 @@ public sealed partial class Node
         public void Restore(Node node)
         {
             var (scale, rotation) = Above(node, Vector2.One, 0);
-            // Below a parent without extent the old numbers are the best guess.
+            // A parent with zero scale cannot be inverted; keep the old values.
             if (scale.X != 0 && scale.Y != 0) node.Scale = Scale / scale;
             node.Rotation = Turned(Rotation - rotation, scale);
             node.WorldPosition = Position;
@@ -220,7 +220,7 @@ public sealed partial class Node
             return (scale, rotation);
         }
 
-        /// <summary>Seen in a mirror, everything turns the other way round.</summary>
+        /// <summary>Mirroring reverses the direction of rotation.</summary>
         static float Turned(float rotation, Vector2 scale) => scale.X * scale.Y < 0 ? -rotation : rotation;
     }
 }

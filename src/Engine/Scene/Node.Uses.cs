@@ -4,7 +4,7 @@ public sealed partial class Node
 {
     bool _isBetweenUses;
 
-    /// <summary>Changes when a use ends and when the next one begins. A tween ends when this is no longer the number it was made with.</summary>
+    /// <summary>Changes when a use ends and when the next one begins. A tween ends when this is no longer the number that it was created with.</summary>
     internal int UseNumber { get; private set; }
 
     /// <summary>
@@ -32,7 +32,7 @@ public sealed partial class Node
     /// <summary>Cancels a press or drag that this node or one below it holds: its handlers get their end at once, marked as cancelled.</summary>
     public void CancelPress() => Host?.Canvas.Pointer.CancelBelow(this);
 
-    // By index: what is disposed of may remove components and children.
+    // By index: disposal may remove components and children.
     void EndUseBelow()
     {
         UseNumber++;

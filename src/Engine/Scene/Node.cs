@@ -37,7 +37,7 @@ public sealed partial class Node
     /// <summary>The engine this node runs in; null until it first enters a scene.</summary>
     internal Host? Host { get; private set; }
 
-    /// <summary>False once destroyed. Ask after every wait, load or tween.</summary>
+    /// <summary>False once destroyed. Check it after every wait, load or tween.</summary>
     public bool Exists { get; private set; } = true;
 
     /// <summary>The node's own flag; a parent may still be inactive.</summary>
@@ -61,7 +61,7 @@ public sealed partial class Node
     /// <summary>The children in drawing order: the last one is drawn on top.</summary>
     public IReadOnlyList<Node> Children => _children;
 
-    /// <summary>The place among the parent's children; set it to change the drawing order. Too large a number means last.</summary>
+    /// <summary>The index among the parent's children; set it to change the drawing order. Too large a number means last.</summary>
     public int SiblingIndex
     {
         get => Parent?._children.IndexOf(this) ?? 0;
@@ -84,7 +84,7 @@ public sealed partial class Node
     public void MoveToFirst() => SiblingIndex = 0;
 
     /// <summary>Places the node as the last child of another one.</summary>
-    /// <param name="keepPlace">True: it stays where it is on the screen. False: its place, scale and rotation are taken over as numbers.</param>
+    /// True keeps its world transform, false its local position, scale and rotation.
     public void SetParent(Node? parent, bool keepPlace = true)
     {
         if (!Exists) throw new InvalidOperationException($"{Path} is destroyed; make a new node.");
@@ -175,7 +175,7 @@ public sealed partial class Node
         {
             var child = _children[^1];
             child.DestroyAll();
-            // Nearly always still the last one, and found there at once.
+            // Nearly always still the last child, so search from the end.
             _children.RemoveAt(_children.LastIndexOf(child));
             child.Parent = null;
         }

@@ -4,7 +4,7 @@ namespace Tarnmere.Engine.Scene;
 /// <param name="Turn">Degrees, counter-clockwise.</param>
 public readonly record struct NodePose(Vector2 Offset, float Turn, Vector2 Scale, float Opacity)
 {
-    /// <summary>Changes nothing.</summary>
+    /// <summary>The identity pose.</summary>
     public static readonly NodePose Rest = new(Vector2.Zero, 0, Vector2.One, 1);
 
     /// <summary>Interpolates; the turn takes the shorter way.</summary>

@@ -54,7 +54,7 @@ public sealed class BoneFollower : Component
             _isLost = true;
             return;
         }
-        // A parent without extent has no place for anything.
+        // A parent with zero scale cannot be inverted.
         if (!Matrix3x2.Invert(parent.World, out var toParent)) return;
         var place = bone * _view.Node.World * toParent;
         if (FollowsPosition) Node.Position = place.Translation;

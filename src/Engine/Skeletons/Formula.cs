@@ -8,7 +8,7 @@ internal ref struct Formula(ReadOnlySpan<char> text, Dictionary<string, float> n
     readonly ReadOnlySpan<char> _text = text;
     int _at;
 
-    /// <summary>Fails with a <see cref="FormatException"/> that says what is wrong.</summary>
+    /// <summary>Throws a <see cref="FormatException"/> that describes the error.</summary>
     public static float Evaluate(string text, Dictionary<string, float> numbers)
     {
         var formula = new Formula(text, numbers);

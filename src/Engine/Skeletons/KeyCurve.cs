@@ -1,17 +1,17 @@
 namespace Tarnmere.Engine.Skeletons;
 
-/// <summary>How a value comes to a key from the one before.</summary>
+/// <summary>The interpolation from the previous key to this one.</summary>
 internal enum KeyEase : byte
 {
-    /// <summary>Starts and ends gently: what living things do.</summary>
+    /// <summary>Eases in and out.</summary>
     Soft,
 
     Even, In, Out,
 
-    /// <summary>Goes a tenth too far and comes back.</summary>
+    /// <summary>Overshoots by a tenth.</summary>
     Back,
 
-    /// <summary>Stays as it was until the very moment.</summary>
+    /// <summary>Holds the previous value until the key's time.</summary>
     Jump,
 }
 

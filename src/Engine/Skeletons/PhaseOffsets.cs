@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Skeletons;
 
-/// <summary>Fractions that lie far apart from one to the next: where each new view begins its endless movements.</summary>
+/// <summary>A low-discrepancy sequence for the start phases of the views' endless movements.</summary>
 internal sealed class PhaseOffsets
 {
     const double GoldenSection = 0.6180339887498949;
@@ -9,7 +9,7 @@ internal sealed class PhaseOffsets
 
     int _count;
 
-    /// <summary>From 0 to below 1. The same run gives the same row.</summary>
+    /// <summary>From 0 to below 1. The sequence is deterministic.</summary>
     public static float Next()
     {
         var place = Holder.Value._count++ * GoldenSection;

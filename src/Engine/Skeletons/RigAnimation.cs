@@ -5,7 +5,7 @@ public sealed class RigAnimation
 {
     public required string Name { get; init; }
 
-    /// <summary>Seconds of one turn.</summary>
+    /// <summary>Seconds of one loop.</summary>
     public required float Length { get; init; }
 
     internal RigCurve[] Curves { get; init; } = [];

@@ -1,9 +1,9 @@
 namespace Tarnmere.Engine.Skeletons;
 
-/// <summary>What a bone takes over from its parent besides its place.</summary>
+/// <summary>What a bone inherits from its parent besides its position.</summary>
 internal enum BoneFollows : byte { All, Turn, Place }
 
-/// <summary>A joint with its set-up pose, counted from its parent. Parents stand before their children.</summary>
+/// <summary>A joint with its set-up pose, counted from its parent. Parents come before their children.</summary>
 internal sealed record RigBone(string Name, int Parent)
 {
     public Vector2 Place { get; init; }

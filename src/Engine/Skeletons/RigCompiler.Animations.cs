@@ -158,7 +158,7 @@ internal sealed partial class RigCompiler
     static float Within(StatementReader words, float length)
     {
         var time = words.Number("The time");
-        // The last key may miss the end by a rounding.
+        // Rounding may put the last key slightly off the end.
         return time >= 0 && time <= length + 0.001f ? Math.Min(time, length) : throw words.Fault($"The time {time} lies outside the animation.");
     }
 }

@@ -147,7 +147,7 @@ internal sealed partial class RigCompiler
         else _slots[known] = slot;
     }
 
-    /// <summary>Each line names a picture and the one to be worn in its place.</summary>
+    /// <summary>Each line names a picture and its replacement.</summary>
     void ReadSkin(Block block)
     {
         var head = Words(block.Head);

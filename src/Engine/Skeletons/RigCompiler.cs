@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Skeletons;
 
 /// <summary>
-/// Makes a rig from the statements of its file. A later statement of the same name changes an earlier one, which is how
+/// Compiles a rig from the statements of its file. A later statement of the same name changes an earlier one, which is how
 /// a rig differs from its template.
 /// </summary>
 internal sealed partial class RigCompiler
@@ -20,10 +20,10 @@ internal sealed partial class RigCompiler
     readonly List<Block> _blocks = [];
 
     /// <param name="file">The statements, those of the template included.</param>
-    /// <param name="sprites">Gives the picture at an address, or null while there is none.</param>
+    /// <param name="sprites">Returns the picture at an address, or null while there is none.</param>
     public RigCompiler(RigFile file, Func<string, Sprite?> sprites) => (_file, _sprites) = (file, sprites);
 
-    /// <summary>Takes the place of the picture "main".</summary>
+    /// <summary>Overrides the picture "main".</summary>
     public Sprite? Main { get; init; }
     public Vector2? Size { get; init; }
     public IReadOnlyList<(string Name, float Value)> Numbers { get; init; } = [];
@@ -36,7 +36,7 @@ internal sealed partial class RigCompiler
         var size = ReadSize();
         ReadNumbers(size);
 
-        // Skins and animations count from the finished bones and slots, so they wait for the last of them.
+        // Skins and animations refer to the finished bones and slots, so they are read last.
         Block? block = null;
         foreach (var statement in _file.Statements)
         {
@@ -83,7 +83,7 @@ internal sealed partial class RigCompiler
         return value;
     }
 
-    /// <summary>A skin or animation; one of the same name takes the place of the earlier one.</summary>
+    /// <summary>A skin or animation; one of the same name replaces the earlier one.</summary>
     Block Begin(Statement head)
     {
         var block = new Block(head);

@@ -1,16 +1,16 @@
 namespace Tarnmere.Engine.Skeletons;
 
-/// <summary>An endless to and fro on the view's own clock, so that neighbours are out of step and no turn is like the last.</summary>
+/// <summary>An endless oscillation on the view's own clock, so that neighbours are out of step and no two loops are alike.</summary>
 internal readonly record struct Swing(float Amount, float Every, float Start);
 
-/// <summary>The course of one number of the pose in one animation: keys, and swings on top of them.</summary>
+/// <summary>One channel of the pose in one animation: keys, and swings on top of them.</summary>
 internal sealed class RigCurve(int channel, KeyCurve keys, Swing[] swings, bool isTurn, bool isNumber)
 {
     const float FullTurn = 360;
 
     public int Channel => channel;
 
-    /// <summary>Moves the pose towards this curve, all the way at weight 1.</summary>
+    /// <summary>Blends the pose towards this curve, fully at weight 1.</summary>
     public void Apply(float[] pose, float time, double drift, float weight)
     {
         var value = keys.At(time);

@@ -19,7 +19,7 @@ public sealed class RigData
     /// <summary>Where the rig's zero lies in its size, as fractions from the lower left corner.</summary>
     public Vector2 Origin { get; internal init; }
 
-    /// <summary>Seconds that one animation takes to pass into the next.</summary>
+    /// <summary>Seconds of the cross-fade between two animations.</summary>
     public float Mix { get; internal init; }
 
     public IReadOnlyList<RigAnimation> Animations { get; internal init; } = [];

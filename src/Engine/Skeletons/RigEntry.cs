@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Skeletons;
 
-/// <summary>One playing of an animation on one track. Tasks can wait for its end.</summary>
+/// <summary>One playback of an animation on one track. Tasks can wait for its end.</summary>
 public sealed class RigEntry : IEnding
 {
     internal RigEntry(RigAnimation animation, int track, bool loop, float mix, Action? ended)
@@ -11,7 +11,7 @@ public sealed class RigEntry : IEnding
     internal RigAnimation Data { get; }
     internal Action? Ended { get; }
 
-    /// <summary>What it takes over from while both are mixed.</summary>
+    /// <summary>The previous entry, during the cross-fade.</summary>
     internal RigEntry? From;
     internal float Mixed;
 
@@ -23,13 +23,13 @@ public sealed class RigEntry : IEnding
     public int Track { get; }
     public bool IsLooping { get; set; }
 
-    /// <summary>Speed of this playing alone; 0 holds it.</summary>
+    /// <summary>Speed of this playback alone; 0 pauses it.</summary>
     public float Speed { get; set; } = 1;
 
     /// <summary>Seconds into the animation.</summary>
     public float Time { get; set; }
 
-    /// <summary>Seconds in which the animation before passes into this one. Set it right after playing; 0 changes at once.</summary>
+    /// <summary>Seconds of the cross-fade from the previous animation. Set it right after playing; 0 switches at once.</summary>
     public float MixTime { get; set; }
 
     /// <summary>Whether it was played once to its end, replaced or cleared.</summary>

@@ -5,7 +5,7 @@ namespace Tarnmere.Engine.Skeletons;
 /// <summary>The statements of a rig's text. <see cref="RigCompiler"/> gives them their meaning.</summary>
 internal sealed class RigFile
 {
-    /// <summary>Where templates lie that are named without a folder.</summary>
+    /// <summary>The folder of templates that are named without one.</summary>
     public const string Templates = "Assets/AddressableAsset/Common/Rigs/";
 
     const int DeepestTemplate = 8;
@@ -17,7 +17,7 @@ internal sealed class RigFile
     /// <summary>All statements, those of the templates first.</summary>
     public IReadOnlyList<Statement> Statements { get; }
 
-    /// <summary>Address of the rig on which this one stands; null for none, or once it is filled in.</summary>
+    /// <summary>Address of this rig's template; null for none, or once it is resolved.</summary>
     public string? Template { get; private init; }
     public int TemplateLine { get; private init; }
 
@@ -35,8 +35,8 @@ internal sealed class RigFile
     }
 
     /// <summary>
-    /// The same with the statements of its templates before its own, which therefore have the last word.
-    /// <paramref name="find"/> gives the rig at an address, or null.
+    /// Returns the file with the statements of its templates before its own, which therefore override them.
+    /// <paramref name="find"/> returns the rig at an address, or null.
     /// </summary>
     public RigFile Complete(Func<string, RigFile?> find)
     {
@@ -54,7 +54,7 @@ internal sealed class RigFile
     public RigFile On(RigFile template) =>
         new(Name, [.. template.Statements, .. Statements]) { Template = template.Template, TemplateLine = TemplateLine };
 
-    /// <summary>Addresses of the pictures that the rig shows; a later one of the same name takes the place of an earlier one.</summary>
+    /// <summary>Addresses of the pictures that the rig shows; a later one of the same name replaces an earlier one.</summary>
     public IEnumerable<string> Pictures =>
         from statement in Statements
         where statement is { IsIndented: false, Words: ["picture", ..] } && statement.Words[^1].Contains('/')

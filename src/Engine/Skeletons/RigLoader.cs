@@ -11,7 +11,7 @@ public sealed class RigLoader : IAssetLoader
     public object Read(AssetSource source)
     {
         var file = RigFile.Parse(source.Address, source.Text);
-        // A rig without a template is complete, so its mistakes show here; the others need their template for that.
+        // A rig without a template is complete and can be validated here; the others need their template first.
         if (file.Template == null) new RigCompiler(file, static _ => null).Compile();
         return file;
     }

@@ -1,17 +1,17 @@
 namespace Tarnmere.Engine.Skeletons;
 
-/// <summary>The numbers of one bone in a pose, in their order.</summary>
+/// <summary>The channels of one bone in a pose, in storage order.</summary>
 internal enum BoneChannel { X, Y, Turn, ScaleX, ScaleY, Count }
 
-/// <summary>The numbers of one slot in a pose, in their order.</summary>
+/// <summary>The channels of one slot in a pose, in storage order.</summary>
 internal enum SlotChannel
 {
     Red, Green, Blue, Opacity,
 
-    /// <summary>Number of the picture, -1 for none.</summary>
+    /// <summary>Index of the picture, -1 for none.</summary>
     Picture,
 
-    /// <summary>By how many places the slot is drawn later than it stands in the file.</summary>
+    /// <summary>Offset of the slot in the drawing order.</summary>
     Order,
 
     /// <summary>Degrees by which the tip is bent.</summary>
@@ -35,7 +35,7 @@ internal enum SlotChannel
     Count,
 }
 
-/// <summary>How a rig stands at one moment: one number for each channel, and what follows from them.</summary>
+/// <summary>The pose of a rig at one moment: a value for each channel, and the transforms derived from them.</summary>
 internal sealed class RigPose
 {
     public const int PerBone = (int)BoneChannel.Count, PerSlot = (int)SlotChannel.Count;
@@ -68,7 +68,7 @@ internal sealed class RigPose
     public float[] Turns { get; }
     public Vector2[] Scales { get; }
 
-    /// <summary>Numbers of the slots from back to front.</summary>
+    /// <summary>Slot indices from back to front.</summary>
     public int[] DrawOrder { get; }
 
     public static int Channel(int bone, BoneChannel channel) => bone * PerBone + (int)channel;
@@ -77,7 +77,7 @@ internal sealed class RigPose
 
     public void Reset() => _setUp.CopyTo(Values, 0);
 
-    /// <summary>Places bones and slots by the numbers.</summary>
+    /// <summary>Computes the bone transforms and the drawing order from the channels.</summary>
     public void Solve()
     {
         var v = Values;
@@ -98,7 +98,7 @@ internal sealed class RigPose
             {
                 case BoneFollows.All:
                     Places[i] = Local(place, turn, scale) * parent;
-                    // Below a mirrored bone everything turns the other way.
+                    // A mirrored parent reverses the direction of rotation.
                     Turns[i] = Turns[bone.Parent] + (Scales[bone.Parent].X * Scales[bone.Parent].Y < 0 ? -turn : turn);
                     Scales[i] = Scales[bone.Parent] * scale;
                     break;

@@ -3,10 +3,10 @@ namespace Tarnmere.Engine.Skeletons;
 /// <summary>A picture by the name that slots and animations use for it.</summary>
 internal sealed record RigPicture(string Name, string Address, Sprite? Sprite);
 
-/// <summary>A place on a bone that shows one picture.</summary>
+/// <summary>An attachment point on a bone that shows one picture.</summary>
 internal sealed record RigSlot(string Name, int Bone)
 {
-    /// <summary>Number of the picture shown in the set-up pose; -1 for none.</summary>
+    /// <summary>Index of the picture shown in the set-up pose; -1 for none.</summary>
     public int Picture { get; init; } = -1;
 
     /// <summary>From the picture to the bone.</summary>
@@ -21,7 +21,7 @@ internal sealed record RigSlot(string Name, int Bone)
     public Color Color { get; init; } = Color.White;
     public Blend Blend { get; init; }
 
-    /// <summary>By how many places it is drawn later than it stands in the file; a template's slots come first there.</summary>
+    /// <summary>Offset in the drawing order, which is otherwise that of the file, with a template's slots first.</summary>
     public int Order { get; init; }
 
     /// <summary>How the picture bends; null for a stiff one.</summary>
@@ -36,5 +36,5 @@ internal sealed record RigSlot(string Name, int Bone)
     }
 }
 
-/// <summary>For each picture of the rig the one that is worn in its place; -1 for none.</summary>
+/// <summary>For each picture of the rig, the index of its replacement; -1 for none.</summary>
 internal sealed record RigSkin(string Name, int[] Pictures);

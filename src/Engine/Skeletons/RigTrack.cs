@@ -39,7 +39,7 @@ internal sealed class RigTrack(RigView view)
         if (Current != null)
         {
             Current.HasEnded = true;
-            // What was replaced before it was ever drawn must not shine through.
+            // An entry that was replaced before it was ever drawn must not be blended in.
             var seen = Current;
             while (seen is { WasSeen: false }) seen = seen.From;
             if (entry.MixTime > 0) entry.From = seen;
@@ -55,7 +55,7 @@ internal sealed class RigTrack(RigView view)
         Move(seconds);
     }
 
-    /// <summary>What was replaced moves on silently until it is no longer seen.</summary>
+    /// <summary>Advances a replaced entry without events until it has faded out.</summary>
     static void Fade(RigEntry entry, float seconds)
     {
         for (; entry.From is { } from; entry = from)
@@ -90,7 +90,7 @@ internal sealed class RigTrack(RigView view)
             seconds = (to - entry.Length) / entry.Speed;
             if (entry.IsLooping) entry.Time = 0;
             else entry.HasEnded = true;
-            // A loop without length would never come to rest.
+            // A loop of zero length would never end.
             if (entry is { IsLooping: true, Length: <= 0 }) return;
             view.RaiseEnded(entry);
             if (Current != entry) return;

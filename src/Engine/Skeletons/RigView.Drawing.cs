@@ -12,7 +12,7 @@ public sealed partial class RigView
         for (var i = 0; i < _followers.Count; i++) _followers[i].Follow();
     }
 
-    /// <summary>The upright rectangle around all visible pictures, in the node's own space; bending is left out.</summary>
+    /// <summary>The axis-aligned bounds of all visible pictures, in the node's own space; bending is ignored.</summary>
     public Rect Bounds
     {
         get

@@ -4,7 +4,7 @@ using Tarnmere.Engine.References;
 namespace Tarnmere.Engine.Skeletons;
 
 /// <summary>
-/// Shows a rig and plays its animations on tracks 0 to 30: a higher track goes over the lower ones, but only with what
+/// Shows a rig and plays its animations on tracks 0 to 30: a higher track overrides the lower ones, but only in the channels that
 /// its animation sets. The rig's zero lies on the node's pivot; a negative scale of the node turns the rig round.
 /// </summary>
 /// <example><code>
@@ -31,10 +31,10 @@ public sealed partial class RigView : Graphic
     int _skinNumber = -1;
     string _animation = "";
 
-    /// <summary>An animation ended: played once to its end, or one turn of a loop. Not when it was replaced or cleared.</summary>
+    /// <summary>Raised at the end of an animation and of each pass of a loop. Not when it was replaced or cleared.</summary>
     public Signal<RigEntry> Ended { get; } = new();
 
-    /// <summary>A playing animation came to one of its named events.</summary>
+    /// <summary>Raised when a playing animation reaches one of its named events.</summary>
     public Signal<RigEvent> Reached { get; } = new();
 
     /// <summary>What is shown. Setting it restarts: all tracks are empty, then <see cref="Animation"/> plays.</summary>
@@ -82,7 +82,7 @@ public sealed partial class RigView : Graphic
     /// <summary>Speed of all tracks together.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Holds the picture as it is.</summary>
+    /// <summary>Freezes the current pose.</summary>
     public bool IsFrozen { get; set; }
 
     /// <summary>Whether the rig goes on while game time is paused.</summary>
@@ -92,7 +92,7 @@ public sealed partial class RigView : Graphic
 
     string Place => HasNode ? Node.Path : nameof(RigView);
 
-    /// <summary>Plays an animation from its start and forgets what was queued. <paramref name="ended"/> is called each time it ends.</summary>
+    /// <summary>Plays an animation from its start and clears the queue. <paramref name="ended"/> is called each time it ends.</summary>
     public RigEntry Play(string animation, bool loop = false, int track = 0, Action? ended = null)
     {
         var entry = Make(animation, loop, track, ended);
@@ -101,7 +101,7 @@ public sealed partial class RigView : Graphic
         return entry;
     }
 
-    /// <summary>Plays an animation after those before it on the same track; a loop before it comes to the end of its turn.</summary>
+    /// <summary>Plays an animation after those before it on the same track; a loop before it finishes its pass.</summary>
     public RigEntry Queue(string animation, bool loop = false, int track = 0, Action? ended = null)
     {
         var entry = Make(animation, loop, track, ended);
@@ -126,7 +126,7 @@ public sealed partial class RigView : Graphic
         for (var i = 0; i < TrackCount; i++) Clear(i);
     }
 
-    /// <summary>Back to the beginning, as if the rig had just been given.</summary>
+    /// <summary>Resets the view as if the rig had just been assigned.</summary>
     public void Restart()
     {
         Clear();
@@ -152,10 +152,10 @@ public sealed partial class RigView : Graphic
         _isStale = true;
     }
 
-    /// <summary>Seconds of one turn of an animation; 0 when the rig does not have it.</summary>
+    /// <summary>Seconds of one pass of an animation; 0 when the rig does not have it.</summary>
     public float LengthOf(string animation) => _rig?.LengthOf(animation) ?? 0;
 
-    /// <summary>Moves all tracks on by so many seconds. By 0 seconds it shows what has just been played, before the next frame.</summary>
+    /// <summary>Advances all tracks. Advancing by 0 applies an animation that has just been started, without waiting for the next frame.</summary>
     public void Advance(float seconds)
     {
         // Swinging and swimming go with the lowest track: when it is held, nothing moves.
@@ -166,7 +166,7 @@ public sealed partial class RigView : Graphic
         if (_pose == null) return;
         for (var i = 0; i < _beats.Length; i++)
         {
-            // Added up, so that a fish which begins to hurry beats faster without a jerk.
+            // The phase is accumulated, so that a change of frequency causes no jump.
             var beat = _beats[i] + Pose.Slot(i)[(int)SlotChannel.Beat] * drift;
             _beats[i] = beat - MathF.Floor(beat);
         }

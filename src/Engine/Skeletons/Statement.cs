@@ -3,8 +3,8 @@ using Tarnmere.Engine.Assets;
 namespace Tarnmere.Engine.Skeletons;
 
 /// <summary>
-/// One line of a text that describes something moving, cut into words. What is indented belongs to the statement above;
-/// "# " begins a comment; a comma is a word of its own.
+/// One tokenised line of an animation file. Indented lines belong to the statement above;
+/// "# " begins a comment; a comma is a token of its own.
 /// </summary>
 internal sealed record Statement(string File, int Line, bool IsIndented, IReadOnlyList<string> Words)
 {

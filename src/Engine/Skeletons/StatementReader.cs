@@ -2,7 +2,7 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.Engine.Skeletons;
 
-/// <summary>Reads the words of one statement from left to right. What it cannot read becomes a fault with the line.</summary>
+/// <summary>Reads the tokens of one statement from left to right. Errors are reported with the line.</summary>
 internal sealed class StatementReader(Statement statement, string file, int templateLine, Dictionary<string, float> numbers)
 {
     int _at;

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Sound;
 
-/// <summary>A loaded sound. When it is disposed of, its runs stop.</summary>
+/// <summary>A loaded sound. Disposing of it stops its voices.</summary>
 public interface IClip : IDisposable
 {
     string Name { get; }
@@ -8,6 +8,6 @@ public interface IClip : IDisposable
     /// <summary>Length in seconds; known headless too.</summary>
     float Length { get; }
 
-    /// <summary>Starts the clip once more; other runs of it go on.</summary>
+    /// <summary>Starts a new voice; the clip's other voices continue.</summary>
     IVoice Play(float volume, bool loop);
 }

@@ -1,12 +1,12 @@
 namespace Tarnmere.Engine.Sound;
 
-/// <summary>The sound device. Without one everything works and nothing is heard.</summary>
+/// <summary>The sound device. Without one all calls work silently.</summary>
 public interface ISoundOutput
 {
-    /// <summary>False when there is no device, or headless: playing is then only counted in seconds.</summary>
+    /// <summary>False when there is no device, or headless: playback is then only simulated.</summary>
     bool IsAudible { get; }
 
-    /// <summary>Prepares a file. Music that loops is read piece by piece while it plays.</summary>
+    /// <summary>Prepares a file. Looping music is streamed.</summary>
     IClip Load(SoundFile file, bool isMusic);
 
     /// <summary>Once per frame, with the real seconds since the last one.</summary>

@@ -1,9 +1,9 @@
 namespace Tarnmere.Engine.Sound;
 
-/// <summary>One run of a clip.</summary>
+/// <summary>One playback of a clip.</summary>
 public interface IVoice
 {
-    /// <summary>True until it has ended or was stopped; a paused run is not playing.</summary>
+    /// <summary>True until it has ended or was stopped; a paused voice is not playing.</summary>
     bool IsPlaying { get; }
 
     /// <summary>From 0 to 1.</summary>

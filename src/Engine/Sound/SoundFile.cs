@@ -32,7 +32,7 @@ public sealed class SoundFile
     public float Length { get; }
 
     /// <summary>Reads only the first and the last page.</summary>
-    /// <exception cref="ContentFault">This is no sound that can be played.</exception>
+    /// The file is not a playable sound.
     public static SoundFile Open(string name, string path)
     {
         using var file = File.OpenRead(path);

@@ -2,7 +2,7 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.Engine.Sound;
 
-/// <summary>Makes clips of sound files. Effects are kept ready in memory, music is read while it plays.</summary>
+/// <summary>Loads sound files as clips. Effects are kept in memory, music is streamed.</summary>
 public sealed class SoundLoader(bool isMusic) : IAssetLoader
 {
     public string Kind => isMusic ? "music" : "sound";

@@ -5,12 +5,12 @@ using System.Text;
 namespace Tarnmere.Engine.Storage;
 
 /// <summary>
-/// Replaces several files at once: however a write ends, the next <see cref="Settle"/> leaves all of them new or all
+/// Replaces several files atomically: however a write ends, the next <see cref="Settle"/> leaves all of them new or all
 /// of them old. Each file's last version stays beside it.
 /// </summary>
 /// <remarks>
 /// New files are written beside the old ones. Then a small commit file names them, and from that moment the unit
-/// counts; the renames that follow can be finished by anybody who reads it.
+/// is committed; the renames that follow can be finished by any later start.
 /// </remarks>
 internal sealed class FileUnit(IDisk disk)
 {
@@ -20,10 +20,10 @@ internal sealed class FileUnit(IDisk disk)
 
     bool _isSettled;
 
-    /// <summary>New files that count already, but could not be given their names yet.</summary>
+    /// <summary>New files that are committed, but could not be renamed yet.</summary>
     HashSet<string> _unnamed = [];
 
-    /// <summary>The file's content, or null. Right even when the folder could not be settled.</summary>
+    /// <summary>The file's content, or null. Correct even when the folder could not be settled.</summary>
     public byte[]? Read(string name) => (_unnamed.Contains(name) ? disk.Read(name + New) : null) ?? disk.Read(name);
 
     public static string LastVersionOf(string name) => name + Old;
@@ -40,7 +40,7 @@ internal sealed class FileUnit(IDisk disk)
         _isSettled = true;
     }
 
-    /// <summary>Finishes a unit that counts and removes one that does not.</summary>
+    /// <summary>Completes a committed unit and discards an uncommitted one.</summary>
     public void Settle()
     {
         if (ReadCommit() is { } names)
@@ -76,7 +76,7 @@ internal sealed class FileUnit(IDisk disk)
     }
 
     /// <summary>
-    /// Names of a unit's files that still wait for their place, or null when no unit counts: the commit file is missing
+    /// Names of a unit's files that still have to be renamed, or null when no unit is committed: the commit file is missing
     /// or torn, or it is an old one that came back after a power cut and does not fit the new files that lie here.
     /// </summary>
     HashSet<string>? ReadCommit()

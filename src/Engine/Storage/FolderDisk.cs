@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Tarnmere.Engine.Storage;
 
 /// <summary>
-/// A folder of the machine. One running game owns it: the system gives the ownership back however the process ends.
-/// A folder that cannot be written yet can be read; every write tries again to own it first.
+/// A folder on disk, locked by one running game. The system releases the lock however the process ends.
+/// A folder that cannot be written yet can be read; every write first tries again to lock it.
 /// </summary>
 public sealed partial class FolderDisk : IDisk
 {
@@ -14,9 +14,9 @@ public sealed partial class FolderDisk : IDisk
     readonly Lock _gate = new();
     FileStream? _lock;
 
-    /// <param name="folder">Made when it is missing.</param>
-    /// <param name="patience">Seconds given to a game that is just ending, as after a restart.</param>
-    /// <exception cref="FolderInUseException">Another game has it.</exception>
+    /// <param name="folder">Created when it is missing.</param>
+    /// Seconds to wait for the lock of a game that is exiting, as after a restart.
+    /// <exception cref="FolderInUseException">Another process holds the lock.</exception>
     public FolderDisk(string folder, double patience = 5)
     {
         _folder = folder;
@@ -50,7 +50,7 @@ public sealed partial class FolderDisk : IDisk
         Reach();
         var path = PathOf(name);
         if (Directory.Exists(path)) return null;
-        // A link that leads nowhere is a file out of reach, not an absent one.
+        // A dangling link is an unreachable file, not an absent one.
         try { return File.ReadAllBytes(path); }
         catch (FileNotFoundException) when (new FileInfo(path).LinkTarget == null) { return null; }
     }
@@ -77,7 +77,7 @@ public sealed partial class FolderDisk : IDisk
 
     public void FlushNames()
     {
-        // Windows keeps a journal of names; elsewhere the folder itself has to be flushed like a file.
+        // Windows journals directory entries; elsewhere the directory itself has to be flushed like a file.
         if (OperatingSystem.IsWindows()) return;
         var handle = OpenFolder(_folder, 0);
         if (handle < 0) throw new IOException($"Cannot open {_folder} to flush it.", Marshal.GetLastPInvokeError());
@@ -102,7 +102,7 @@ public sealed partial class FolderDisk : IDisk
         return path;
     }
 
-    /// <summary>Creates a missing folder, or throws: behind a link to a drive that is away there may be a whole save.</summary>
+    /// <summary>Creates a missing folder, or throws: a link to an unmounted drive may hide a whole save.</summary>
     void Reach()
     {
         if (!Directory.Exists(_folder)) Own();

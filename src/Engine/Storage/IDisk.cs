@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Storage;
 
 /// <summary>
-/// One flat folder of files. Every call either does what it says or throws. After a power cut a name that was made,
+/// One flat folder of files. Every call either succeeds or throws. After a power cut a name that was created,
 /// moved or deleted since the last <see cref="FlushNames"/> may be as it was before.
 /// </summary>
 public interface IDisk : IDisposable
@@ -12,10 +12,10 @@ public interface IDisk : IDisposable
     /// <summary>The whole file, or null when the folder is there and holds none.</summary>
     byte[]? Read(string name);
 
-    /// <summary>Makes or replaces a file. Its content is safe when this returns; interrupted, it may hold anything.</summary>
+    /// <summary>Creates or replaces a file. Its content is durable when this returns; interrupted, it may hold anything.</summary>
     void Write(string name, ReadOnlySpan<byte> content);
 
-    /// <summary>Gives a file another name, in place of a file that has it.</summary>
+    /// <summary>Renames a file, replacing any file of the new name.</summary>
     void Move(string from, string to);
 
     /// <summary>Deletes a file; one that is missing is no failure.</summary>

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Storage;
 
-/// <summary>Where the system wants a program to keep what belongs to the player.</summary>
+/// <summary>The system's folder for per-user application data.</summary>
 public static class PlayerFolder
 {
     /// <summary>

@@ -5,7 +5,7 @@ using System.Text.Json;
 namespace Tarnmere.Engine.Storage;
 
 /// <summary>
-/// Small values by key: settings, and marks that outlive a section. Every change goes to the save folder in the same frame.
+/// Small values by key: settings, and flags that outlive a section. Every change goes to the save folder in the same frame.
 /// A value of another type counts as missing.
 /// </summary>
 public sealed class Preferences
@@ -77,7 +77,7 @@ public sealed class Preferences
         _saves.Save(FileName, bytes.ToArray());
     }
 
-    /// <summary>A float always shows its point or exponent, which tells it from a whole number.</summary>
+    /// <summary>A float always shows its point or exponent, which distinguishes it from an integer.</summary>
     static string Number(object value)
     {
         var text = ((IFormattable)value).ToString(null, CultureInfo.InvariantCulture);

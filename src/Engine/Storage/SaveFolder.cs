@@ -7,7 +7,7 @@ namespace Tarnmere.Engine.Storage;
 /// so an event that changes several files is never seen half done, however the game ends.
 /// </summary>
 /// <remarks>
-/// Saving costs the frame nothing: one thread writes, in order. While it is busy, or the disk refuses, later frames gather
+/// Saving costs the frame nothing: one thread writes, in order. While it is busy, or writes fail, later frames are coalesced
 /// into one larger unit, in which the newest version of each file counts. All members belong to the main thread.
 /// </remarks>
 public sealed class SaveFolder : IDisposable
@@ -25,14 +25,14 @@ public sealed class SaveFolder : IDisposable
     /// <summary>Saved in this frame; the writer does not see it yet.</summary>
     readonly Dictionary<string, ReadOnlyMemory<byte>> _frame = [];
 
-    /// <summary>Who saves at the end of this frame.</summary>
+    /// <summary>Callbacks that save at the end of this frame.</summary>
     readonly List<Action> _later = [];
     bool _isSavingNow;
 
     /// <summary>Why the latest <see cref="SaveLater"/> did not hand over all of its files.</summary>
     Exception? _exportFailure;
 
-    // Shared with the writer, under the gate.
+    // Shared with the writer thread, under the lock.
     readonly object _gate = new();
     Dictionary<string, ReadOnlyMemory<byte>> _waiting = [];
     Dictionary<string, ReadOnlyMemory<byte>> _writing = [];
@@ -52,7 +52,7 @@ public sealed class SaveFolder : IDisposable
 
     /// <summary>
     /// Whether the folder can be listed and each of these files is readable or absent. Until then the game must not
-    /// begin: it would take a player whose drive is away for a new one.
+    /// start: a player whose drive is not mounted would be taken for a new one.
     /// </summary>
     public bool CanReach(IEnumerable<string> names)
     {
@@ -74,7 +74,7 @@ public sealed class SaveFolder : IDisposable
     /// <summary>Whether the folder holds this file or its last good copy.</summary>
     public bool Has(string name) => ReadPatiently(name, _files.Read) != null || ReadPatiently(FileUnit.LastVersionOf(name), _disk.Read) != null;
 
-    /// <summary>What keeps the latest progress from the disk. It is tried again until it works or the game ends.</summary>
+    /// <summary>Why the latest progress could not be written. The write is retried until it succeeds or the game ends.</summary>
     public SaveProblem Problem { get; private set; }
 
     public Signal<SaveProblem> ProblemChanged { get; } = new();
@@ -82,7 +82,7 @@ public sealed class SaveFolder : IDisposable
     /// <summary>Files found damaged since the start, for the game to tell the player.</summary>
     public IReadOnlyList<DamagedFile> Damaged => _damaged;
 
-    /// <summary>Keeps a file. The bytes must not change afterwards.</summary>
+    /// <summary>Queues a file for writing. The bytes must not change afterwards.</summary>
     public void Save(string name, ReadOnlyMemory<byte> content)
     {
         if (name != Path.GetFileName(name) || name.Length == 0) throw new ArgumentException($"\"{name}\" is not a plain file name.", nameof(name));
@@ -90,8 +90,8 @@ public sealed class SaveFolder : IDisposable
     }
 
     /// <summary>
-    /// Has an action save files at the end of this frame, when they can show all that the frame has changed. Asking again in
-    /// the same frame changes nothing.
+    /// Runs an action that saves files at the end of this frame, when all its changes are complete. A second request in
+    /// the same frame has no effect.
     /// </summary>
     public void SaveLater(Action save)
     {
@@ -249,7 +249,7 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>Another program may hold a file for a moment, as those do that look for viruses.</summary>
+    /// <summary>Another program, such as a virus scanner, may hold a file for a moment.</summary>
     static byte[]? ReadPatiently(string name, Func<string, byte[]?> read)
     {
         for (var triesLeft = 5; ; triesLeft--)
@@ -332,7 +332,7 @@ public sealed class SaveFolder : IDisposable
         _ => SaveProblem.Other,
     };
 
-    /// <summary>The system's numbers for a full disk and a used-up share: Windows, macOS, Linux.</summary>
+    /// <summary>The error codes for a full disk and an exceeded quota: Windows, macOS, Linux.</summary>
     static bool IsFull(int number) =>
         OperatingSystem.IsWindows() ? (number & 0xFFFF) is 39 or 112 : OperatingSystem.IsMacOS() ? number is 28 or 69 : number is 28 or 122;
 }

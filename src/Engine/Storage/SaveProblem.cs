@@ -1,16 +1,16 @@
 namespace Tarnmere.Engine.Storage;
 
-/// <summary>What keeps the latest progress from reaching the disk.</summary>
+/// <summary>Why the latest progress could not be written.</summary>
 public enum SaveProblem
 {
     None,
 
-    /// <summary>The disk or the player's share of it is full.</summary>
+    /// <summary>The disk is full, or the quota is exceeded.</summary>
     DiskFull,
 
     /// <summary>The player may not write the folder.</summary>
     NotAllowed,
 
-    /// <summary>Anything else; the log says what.</summary>
+    /// <summary>Anything else; see the log.</summary>
     Other,
 }

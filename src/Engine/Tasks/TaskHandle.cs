@@ -28,7 +28,7 @@ public sealed class TaskHandle : IEnding
     /// <summary>Receives the exception that ends the task, in place of the log.</summary>
     public Action<Exception>? Failed { get; set; }
 
-    /// <summary>Ends the task where it stands; what its steps opened with "using" is closed.</summary>
+    /// <summary>Stops the task and disposes of its iterator, which closes its "using" blocks.</summary>
     public void Stop()
     {
         if (HasEnded) return;
@@ -50,7 +50,7 @@ public sealed class TaskHandle : IEnding
         {
             for (var steps = 0; !HasEnded; steps++)
             {
-                // A loop around something that ended long ago would hold the frame for ever.
+                // A loop that waits for something that has already ended would hang the frame.
                 if (steps > MostStepsAtOnce) throw new InvalidOperationException("It waits again and again for what has already ended; add Wait.NextFrame.");
                 if (!_steps.Peek().MoveNext())
                 {

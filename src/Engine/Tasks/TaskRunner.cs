@@ -16,7 +16,7 @@ internal sealed class TaskRunner
             task.Stop();
             return task;
         }
-        // Listed before its first part, which may end the owner and with it this task.
+        // Registered before its first step, which may destroy the owner and with it this task.
         _tasks.Add(task);
         task.Advance();
         return task;

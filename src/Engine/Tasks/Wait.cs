@@ -29,12 +29,12 @@ public readonly struct Wait
     /// <summary>Real seconds, at least one frame; they pass while game time is paused.</summary>
     public static Wait RealSeconds(float seconds) => new(Kind.RealSeconds, seconds);
 
-    /// <summary>Asks once per frame, from the next frame on. Keep the function in a field where tasks start often.</summary>
+    /// <summary>Polls once per frame, from the next frame on. Cache the delegate in a field where tasks start often.</summary>
     public static Wait Until(Func<bool> condition) => new(Kind.Until, 0, condition);
 
     /// <summary>Until a task, tween or load has ended. One that has ended already costs no frame.</summary>
     public static Wait For(IEnding? thing) => new(Kind.Ending, 0, thing);
 
-    /// <summary>Runs other steps to their end as a part of this task.</summary>
+    /// <summary>Runs a nested iterator to its end as a part of this task.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new(Kind.Steps, 0, steps);
 }

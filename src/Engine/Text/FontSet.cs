@@ -19,7 +19,7 @@ public sealed class FontSet
 
     public string Language { get; }
 
-    /// <summary>Texts that have been shaped with this font. Emptied when there are too many; labels keep what they show.</summary>
+    /// <summary>Cache of the texts shaped with this font. Cleared when it is full; labels keep what they show.</summary>
     internal Dictionary<string, ShapedText> ShapedOf(FontWeight weight) => _shaped[(int)weight];
 
     /// <summary>The typeface that draws a character, or null when no font has it.</summary>
@@ -45,7 +45,7 @@ public sealed class FontSet
         return _faces[i] = _fonts.Load(Language, weight);
     }
 
-    /// <summary>Forgets its typefaces until they are wanted again.</summary>
+    /// <summary>Drops its typefaces; they are reloaded on demand.</summary>
     internal void Close()
     {
         for (var i = 0; i < 2; i++)

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Text;
 
-/// <summary>The two strengths of the interface's letters; thinner ones are not read over a scene.</summary>
+/// <summary>The two font weights of the interface; thinner ones are not legible over a scene.</summary>
 public enum FontWeight
 {
     ExtraBold,

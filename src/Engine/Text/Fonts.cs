@@ -40,7 +40,7 @@ public sealed class Fonts
     {
         var address = AddressOf(language, weight);
         if (!_host.Assets.Has(address) || _host.Assets.Load<Typeface>(address) is not { } face) return null;
-        // Most languages share the file of the default font: one that is open already serves them all.
+        // Most languages share the file of the default font: it is opened only once.
         if (language != Default.Language && Default.Face(weight) is { } usual && usual.IsSameFile(face)) return usual;
         if (face.TryOpen()) return face;
         _host.Assets.Release(address);

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Text;
 
-/// <summary>The free parts of a line of so many pixels.</summary>
+/// <summary>A one-dimensional allocator: the free spans in a row of pixels.</summary>
 internal sealed class FreeSpans
 {
     readonly record struct Span(int Start, int Length);
@@ -16,7 +16,7 @@ internal sealed class FreeSpans
 
     public bool IsAllFree => _free.Count == 1 && _free[0].Length == _length;
 
-    /// <summary>Start of a part now taken, or -1 when none is long enough.</summary>
+    /// <summary>Allocates a span and returns its start, or -1 when none is long enough.</summary>
     public int Take(int length)
     {
         for (var i = 0; i < _free.Count; i++)

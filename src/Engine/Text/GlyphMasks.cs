@@ -1,16 +1,16 @@
 namespace Tarnmere.Engine.Text;
 
 /// <summary>What a glyph looks like at one size: its shape, or its shape with an outline around it.</summary>
-/// <param name="Phase">Quarters of a pixel by which it stands further right.</param>
+/// Horizontal subpixel offset in quarters of a pixel.
 /// <param name="Size">Font size in pixels.</param>
-/// <param name="Outline">Width of the pen in pixels; 0 for the bare shape.</param>
+/// <param name="Outline">Stroke width in pixels; 0 for the bare shape.</param>
 internal readonly record struct GlyphKey(Typeface Face, ushort Glyph, byte Phase, float Size, float Outline);
 
 /// <summary>Coverage of a glyph: a rectangle of bytes, and where its upper left corner lies from the glyph's origin, y down.</summary>
 internal readonly record struct GlyphMask(int Start, int Left, int Top, int Width, int Height);
 
 /// <summary>
-/// Drawn glyphs, ready to be put together to texts. When there is no more room the cache is cleared; finished texts do not need it.
+/// A cache of rasterised glyphs. It is cleared when it is full; finished texts do not need it.
 /// </summary>
 internal sealed class GlyphMasks
 {

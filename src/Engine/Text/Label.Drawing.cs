@@ -2,10 +2,10 @@ namespace Tarnmere.Engine.Text;
 
 public partial class Label
 {
-    /// <summary>So many frames at one scale, and the text is redrawn for it. Until then the picture at hand is stretched.</summary>
+    /// <summary>After this many frames at one scale the text is rasterised for it. Until then the existing picture is stretched.</summary>
     const int SteadyFrames = 3;
 
-    /// <summary>While it grows, a picture is stretched so far before a larger one is made.</summary>
+    /// <summary>While it grows, a picture is stretched up to this factor before a larger one is rasterised.</summary>
     const float WidestStretch = 1.5f;
 
     /// <summary>A text that zooms past this scale is only stretched: painting it would take several frames, and it is gone before it could be read.</summary>
@@ -14,7 +14,7 @@ public partial class Label
     /// <summary>A text that moves by less than this many pixels a frame glides between them; a faster one would only blur.</summary>
     const float SlowStep = 0.75f;
 
-    /// <summary>Two scales that differ by less show the same text.</summary>
+    /// <summary>Scales that differ by less count as equal.</summary>
     const float SameScale = 0.004f;
 
     TextPicture[] _pictures = [];
@@ -22,7 +22,7 @@ public partial class Label
     TextLook _look;
     bool _isPainted;
 
-    /// <summary>Pixels of a canvas unit in the pictures at hand.</summary>
+    /// <summary>Pixels per canvas unit in the current pictures.</summary>
     float _scale;
     float _paintedScale, _lastScale;
     int _framesAtScale;
@@ -98,7 +98,7 @@ public partial class Label
     /// </summary>
     float ChooseScale(float wanted)
     {
-        // Only a scale that stands still: a pulsing label would otherwise be painted anew at every slow stretch of its way.
+        // Only a steady scale: a pulsing label would otherwise be rasterised again in every slow phase.
         _framesAtScale = Math.Abs(wanted - _lastScale) < wanted * 0.00001f ? _framesAtScale + 1 : 0;
         _lastScale = wanted;
         if (_paintedScale == 0) _paintedScale = Host.Canvas.Scale;
@@ -106,7 +106,7 @@ public partial class Label
         if (isSteady) _paintedScale = wanted;
         else if (wanted > _paintedScale * WidestStretch) _paintedScale = Math.Max(_paintedScale, Math.Min(wanted, Host.Canvas.Scale * LargestInMotion));
         // No line may be wider or higher than a page.
-        var room = Math.Min((TextPage.Width - 16) / (_layout.Width + OutlineWidth + Math.Abs(ShadowOffset.X)), TextPage.Height / (_layout.Size * 3));
+        var room = Math.Min((TextPage.Width - 16) / (_layout.Width + OutlineWidth + Math.Abs(ShadowOffset.X)), TextPage.MostHeight / (_layout.Size * 3));
         return Math.Min(_paintedScale, room);
     }
 

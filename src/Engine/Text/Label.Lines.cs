@@ -81,10 +81,10 @@ public partial class Label
     /// <summary>Called whenever the lines have been laid out again: derived labels place their inline pictures here.</summary>
     protected virtual void OnArranged() { }
 
-    /// <summary>Has <see cref="OnArranged"/> called although the text is the same.</summary>
+    /// <summary>Forces a call of <see cref="OnArranged"/> although the text is the same.</summary>
     protected void ArrangeAgain() => _isArranged = false;
 
-    /// <summary>Brings lines and places up to date. Costs nothing when nothing has changed.</summary>
+    /// <summary>Updates the line layout. Costs nothing when nothing has changed.</summary>
     protected void Arrange()
     {
         Translate();
@@ -122,7 +122,7 @@ public partial class Label
         return new Vector2(LeftOf(_layout.Lines[line].Width), y);
     }
 
-    /// <summary>Where something so wide begins.</summary>
+    /// <summary>The left edge of a line of this width.</summary>
     float LeftOf(float width) => Align switch
     {
         TextAlign.Left => Node.Rect.Left,

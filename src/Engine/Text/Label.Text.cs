@@ -30,7 +30,7 @@ public partial class Label
         }
     }
 
-    /// <summary>What a text becomes before it is shown, be it set or found by key. Derived labels replace their tokens here.</summary>
+    /// <summary>Transforms a text before it is shown, whether set directly or by key. Derived labels replace their tokens here.</summary>
     protected virtual string Prepare(string text) => text;
 
     /// <summary>The key of the text in the table of <see cref="Texts"/>. An unknown key leaves the text as it is.</summary>
@@ -57,7 +57,7 @@ public partial class Label
     /// <summary>Sets the text without allocating a string: for texts that change often.</summary>
     public void SetText(ReadOnlySpan<char> text)
     {
-        // What is said now counts, also when the language has changed while the label was hidden.
+        // An explicit text wins, even if the language changed while the label was hidden.
         if (HasNode && Host.IsRunning) NoticeLanguage();
         _isKeyStale = false;
         if (text.SequenceEqual(_characters.AsSpan(0, _length))) return;
@@ -109,7 +109,7 @@ public partial class Label
         }
     }
 
-    /// <summary>Takes over the text of the key when key, arguments, language or table have changed.</summary>
+    /// <summary>Looks the key up again when key, arguments, language or table have changed.</summary>
     void Translate()
     {
         NoticeLanguage();

@@ -88,7 +88,7 @@ public partial class Label : Graphic, ISized
 
     public Color OutlineColor { get; set; } = Color.Clear;
 
-    /// <summary>Width of the pen that follows the edges of the letters, in canvas units. Half of it shows around them.</summary>
+    /// <summary>Stroke width of the outline, in canvas units. Half of it shows around them.</summary>
     public float OutlineWidth { get; set; }
 
     public Color ShadowColor { get; set; } = Color.Clear;

@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 namespace Tarnmere.Engine.Text;
 
 /// <summary>
-/// Puts the glyphs of a line together to one picture: shadow, outline, letters. As one picture a text fades without its
-/// overlaps showing, and costs one quad. Uses its own memory again and again.
+/// Composites the glyphs of a line into one picture: shadow, outline, letters. As one picture a text fades without its
+/// overlaps showing, and costs one quad. Reuses its buffers.
 /// </summary>
 internal sealed class LinePainter(GlyphMasks masks)
 {
     /// <summary>From this font size on letters snap to whole pixels; below, half a pixel more or less between two of them is seen.</summary>
     const float WholePixelSize = 36;
 
-    /// <summary>A clear edge all round, so that a picture between two pixels takes nothing from its neighbours.</summary>
+    /// <summary>A transparent border, so that filtering does not sample neighbouring pictures.</summary>
     const int Margin = 1;
 
     /// <summary>Height of the capital letters, over which a gradient runs.</summary>
@@ -100,7 +100,7 @@ internal sealed class LinePainter(GlyphMasks masks)
         return mask;
     }
 
-    /// <summary>Lays the glyphs into a layer of coverage. Where two overlap the layer does not become denser than full.</summary>
+    /// <summary>Adds the glyphs to a coverage layer, saturating where they overlap.</summary>
     void Add(ReadOnlySpan<TextGlyph> glyphs, in TextLook look, float outline, byte[] layer, int moveX, int moveY)
     {
         float pen = 0;

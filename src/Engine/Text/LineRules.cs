@@ -4,8 +4,8 @@ namespace Tarnmere.Engine.Text;
 
 /// <summary>
 /// Where lines may break: between words; between characters in Chinese and Japanese, but no line begins with a closing
-/// mark or ends with an opening one, and rather between phrases: in Chinese after a comma, in Japanese where the script
-/// changes, in Thai at a space. Thai words stand without spaces; between them are zero-width ones.
+/// mark or ends with an opening one, and rather between phrases: in Chinese after a comma, in Japanese after the
+/// hiragana, in Thai at a space. Thai words stand without spaces; between them are zero-width ones.
 /// </summary>
 internal static class LineRules
 {
@@ -14,7 +14,7 @@ internal static class LineRules
     /// <summary>Japanese sets one after "！" and "？" when another sentence follows.</summary>
     const char WideSpace = '\u3000';
 
-    /// <summary>Stands for something that is no letter, such as a picture in the line.</summary>
+    /// <summary>Placeholder for an inline object, such as a picture.</summary>
     public const char Object = '\uFFFC';
 
     enum Kind : byte { Letter, Digit, Wide, Space, ZeroSpace, NewLine, Glue, Open, Close, WideClose, Hyphen, ThaiLeading, ThaiFollowing, Mark }
@@ -22,6 +22,9 @@ internal static class LineRules
     /// <summary>Small kana, marks of length and repetition: they belong to the character before them.</summary>
     const string NeverFirst = "ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶーゝゞヽヾ々〻゛゜、。，．・：；？！‼⁇⁈⁉」』）】〉》〕］｝〙〗〟…‥％～〜";
     const string WideOpen = "「『（【〈《〔［｛〘〖〝";
+
+    /// <summary>Hiragana after which a word usually goes on: polite prefixes (お客) and the stems of verbs (受け取る, 掘り出し物).</summary>
+    const string WordJoints = "おごきけしちみりっ";
 
     /// <summary>The texts of tables write a line break as a backslash and an "n".</summary>
     public static bool IsWrittenBreak(ReadOnlySpan<char> text, int i) => text[i] == '\\' && i + 1 < text.Length && text[i + 1] == 'n';
@@ -44,7 +47,8 @@ internal static class LineRules
             var kind = KindOf(text, i, before);
             starts[i] = i == 0 ? LineStart.Never : Between(before, beforeSpaces, kind);
             if (kind == Kind.Mark) continue;
-            if (starts[i] == LineStart.Allowed && before == Kind.Wide && kind == Kind.Wide && (!isJapanese || IsInsidePhrase(text[i - 1], text[i])))
+            if (starts[i] == LineStart.Allowed && kind == Kind.Wide && (before == Kind.Wide || before == Kind.WideClose && char.IsLetter(text[i - 1]))
+                && (!isJapanese || IsInsidePhrase(text[i - 1], text[i])))
                 starts[i] = LineStart.Reluctant;
             // A vowel that is written first begins a syllable: the best guess in a Thai text whose words are not marked.
             if (starts[i] == LineStart.InNeed && kind == Kind.ThaiLeading && !hasMarkedWords) starts[i] = LineStart.Reluctant;
@@ -62,16 +66,17 @@ internal static class LineRules
         if (before == Kind.Glue || beforeSpaces == Kind.Open) return LineStart.Never;
         if (before == Kind.Space) return LineStart.Allowed;
         if (before == Kind.ZeroSpace) return LineStart.Reluctant;
+        // A number stays with its counter: "3つ", "12時".
+        if (before == Kind.Digit && kind == Kind.Wide) return LineStart.InNeed;
         if (before is Kind.Wide or Kind.WideClose || kind == Kind.Wide) return LineStart.Allowed;
         if (before == Kind.Hyphen) return kind == Kind.Letter ? LineStart.Allowed : LineStart.Never;
         return kind == Kind.ThaiFollowing || before == Kind.ThaiLeading ? LineStart.Never : LineStart.InNeed;
     }
 
     /// <summary>A Japanese phrase begins with a Chinese character or a word in katakana and ends with the hiragana after it.</summary>
-    static bool IsInsidePhrase(char before, char c) => IsHiragana(c) || !IsHiragana(before) && IsKatakana(before) == IsKatakana(c);
+    static bool IsInsidePhrase(char before, char c) => IsHiragana(c) || !IsHiragana(before) || WordJoints.Contains(before);
 
     static bool IsHiragana(char c) => c is >= '\u3040' and < '\u30A0';
-    static bool IsKatakana(char c) => c is >= '\u30A0' and < '\u3100';
 
     static Kind KindOf(ReadOnlySpan<char> text, int i, Kind before)
     {

@@ -13,6 +13,6 @@ internal enum LineStart : byte
 
     Allowed,
 
-    /// <summary>The text asks for a new line here.</summary>
+    /// <summary>A mandatory break.</summary>
     Must,
 }

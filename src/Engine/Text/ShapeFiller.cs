@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Tarnmere.Engine.Text;
 
 /// <summary>
-/// Turns the outline of a glyph into coverage, exact to the share of each pixel. The general way through a canvas takes
+/// Rasterises the outline of a glyph with exact area coverage. Drawing it on a Skia canvas takes
 /// five times as long for a Chinese character, and a window may open with two hundred of them.
 /// </summary>
 internal sealed class ShapeFiller
 {
-    /// <summary>Curves become so many straight pieces that none is further than a twentieth of a pixel from them.</summary>
+    /// <summary>Curves are flattened to within a twentieth of a pixel.</summary>
     const float PiecesPerBend = 5;
 
     readonly SKPoint[] _points = new SKPoint[4];

@@ -3,8 +3,8 @@ using System.Runtime.Intrinsics;
 namespace Tarnmere.Engine.Text;
 
 /// <summary>
-/// Draws a round pen along the edges of a shape: every pixel learns how far it is from the shape, first up and down,
-/// then to both sides. The time depends on the size alone, not on how many strokes a character has.
+/// Dilates a shape with a round pen, by a separable distance transform: first vertically,
+/// then horizontally. The time depends on the size alone, not on how many strokes a character has.
 /// </summary>
 /// <remarks>Its vectors have a fixed width, since code with those of the machine's own width cannot be precompiled.</remarks>
 internal sealed class ShapeWidener
@@ -25,7 +25,7 @@ internal sealed class ShapeWidener
     {
         var border = Border(radius);
         int width = shapeWidth + 2 * border, height = shapeHeight + 2 * border + (int)MathF.Ceiling(foot);
-        // Free columns at both sides, so that the look to the side needs no check.
+        // Padding columns on both sides, so that the horizontal pass needs no bounds check.
         var stride = width + 2 * border + Vector128<float>.Count;
         Grow(stride * height);
         Seed(shape, shapeWidth, shapeHeight, border, stride, height);

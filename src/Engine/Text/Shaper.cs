@@ -10,7 +10,7 @@ internal sealed class Shaper : IDisposable
 {
     const int MostShapedTexts = 1000;
 
-    /// <summary>Width of a character, as a fraction of the font size, when no font is installed: runs without content still lay out.</summary>
+    /// <summary>Width of a character, as a fraction of the font size, when no font is installed: layout then works without content too.</summary>
     const float GuessedAdvance = 0.6f;
 
     const char NarrowSpace = '\u202F', ThinSpace = '\u2009';
@@ -20,7 +20,7 @@ internal sealed class Shaper : IDisposable
     readonly HarfBuzzSharp.Buffer _buffer = new();
     LineStart[] _starts = new LineStart[64];
 
-    /// <summary>The glyphs of a text; shared by all who ask for the same one.</summary>
+    /// <summary>Returns the glyphs of a text. The result is cached and shared.</summary>
     public ShapedText Shape(ReadOnlySpan<char> text, FontSet font, FontWeight weight)
     {
         var shaped = font.ShapedOf(weight);
@@ -66,7 +66,7 @@ internal sealed class Shaper : IDisposable
                 continue;
             }
             Rune.DecodeFromUtf16(text[i..], out var rune, out var length);
-            // Three full stops: the default font sets the sign for them at the height of a hyphen, as Chinese and Japanese want it.
+            // Three full stops: the default font sets the ellipsis character at the height of a hyphen, as Chinese and Japanese want it.
             var dots = c == '…' && !FollowsWide(text, i) ? 3 : 1;
             if (dots == 3) rune = new Rune('.');
             var next = FaceFor(rune, face, font, weight);
@@ -79,7 +79,7 @@ internal sealed class Shaper : IDisposable
         Flush(text, face, into);
     }
 
-    /// <summary>Chinese sets the sign twice.</summary>
+    /// <summary>Chinese doubles the ellipsis.</summary>
     static bool FollowsWide(ReadOnlySpan<char> text, int i)
     {
         var before = text[..i].TrimEnd('…');

@@ -1,4 +1,4 @@
 namespace Tarnmere.Engine.Text;
 
-/// <summary>Where the lines of a label stand between the left and the right edge of its node.</summary>
+/// <summary>Horizontal alignment of a label's lines in its node.</summary>
 public enum TextAlign { Left, Center, Right }

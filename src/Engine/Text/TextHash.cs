@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Text;
 
-/// <summary>A 64 bit hash that is fed piece by piece: names finished pictures of texts without keeping the texts.</summary>
+/// <summary>An incremental 64-bit hash: the cache key of rendered texts, so that the strings need not be kept.</summary>
 internal static class TextHash
 {
     public const ulong Start = 0x9E3779B97F4A7C15;

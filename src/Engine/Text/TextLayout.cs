@@ -6,7 +6,7 @@ internal sealed class TextLayout
     /// <summary>How far a line shrinks before it is wrapped.</summary>
     const float SmallestLine = 0.7f;
 
-    /// <summary>Nothing shrinks further; what still does not fit stands over the edge.</summary>
+    /// <summary>The minimum size; what still does not fit overflows.</summary>
     const float Smallest = 0.35f;
 
     const float ShrinkStep = 0.02f;
@@ -42,7 +42,7 @@ internal sealed class TextLayout
     public void Arrange(ShapedText text, in TextStyle style, Vector2 box)
     {
         (_text, _letterSpacing) = (text, style.LetterSpacing);
-        // A node without extent is only a place.
+        // A node of zero size only gives a position.
         if (box.X <= 0) box.X = float.PositiveInfinity;
         if (box.Y <= 0) box.Y = float.PositiveInfinity;
         var scale = 1f;

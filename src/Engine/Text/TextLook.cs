@@ -3,7 +3,7 @@ namespace Tarnmere.Engine.Text;
 /// <summary>How the letters of a text are painted. Lengths are pixels.</summary>
 /// <param name="Size">Font size.</param>
 /// <param name="Top">Colour of the letters; with <paramref name="Middle"/> and <paramref name="Bottom"/> they run from one to the next.</param>
-/// <param name="Outline">Width of the pen that follows the letters' edges; half of it shows.</param>
+/// <param name="Outline">Stroke width of the outline; half of it shows.</param>
 internal readonly record struct TextLook(
     float Size, float LetterSpacing, Color Top, Color Middle, Color Bottom,
     Color OutlineColor, float Outline, Color ShadowColor, float ShadowX, float ShadowY)

@@ -1,11 +1,13 @@
 namespace Tarnmere.Engine.Text;
 
 /// <summary>A texture on which finished lines of text are packed in rows of about their height.</summary>
-internal sealed class TextPage(IGraphics graphics) : IDisposable
+internal sealed class TextPage(IGraphics graphics, int height) : IDisposable
 {
     /// <summary>As wide as a line in the widest column; longer ones are drawn smaller.</summary>
     public const int Width = 2048;
-    public const int Height = 1024;
+
+    /// <summary>The first page mostly holds all texts. Further ones are made during play, so they are low if their line allows.</summary>
+    public const int MostHeight = 1024, LeastHeight = 256;
 
     /// <summary>Heights of rows go up in steps, so that a row serves texts of nearly one size.</summary>
     const int RowStep = 8;
@@ -15,10 +17,10 @@ internal sealed class TextPage(IGraphics graphics) : IDisposable
         public readonly FreeSpans Free = new(Width);
     }
 
-    readonly FreeSpans _free = new(Height);
+    readonly FreeSpans _free = new(height);
     readonly List<Row> _rows = [];
 
-    public Texture Texture { get; } = NewTexture(graphics);
+    public Texture Texture { get; } = NewTexture(graphics, height);
 
     public bool IsEmpty => _free.IsAllFree;
 
@@ -57,9 +59,9 @@ internal sealed class TextPage(IGraphics graphics) : IDisposable
         }
     }
 
-    static Texture NewTexture(IGraphics graphics)
+    static Texture NewTexture(IGraphics graphics, int height)
     {
-        var texture = graphics.Create(Width, Height, default, mipmaps: false);
+        var texture = graphics.Create(Width, height, default, mipmaps: false);
         texture.Name = "text";
         return texture;
     }

@@ -17,6 +17,6 @@ internal sealed class TextPicture
 
     public int Users;
 
-    /// <summary>Its place among the unused pictures.</summary>
+    /// <summary>Its node in the list of unused pictures.</summary>
     public readonly LinkedListNode<TextPicture> Place;
 }

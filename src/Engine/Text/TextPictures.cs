@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Text;
 
 /// <summary>
-/// A cache of rendered lines. An unused one stays until its place is needed, so a text that comes back costs nothing.
+/// A cache of rendered lines. An unused one stays until its space is needed, so a text that comes back costs nothing.
 /// </summary>
 internal sealed class TextPictures(IGraphics graphics) : IDisposable
 {
@@ -46,8 +46,8 @@ internal sealed class TextPictures(IGraphics graphics) : IDisposable
         picture.Page = FindRoom(_painter.Width, _painter.Height, out var area);
         picture.Area = area;
         picture.Offset = new Vector2(_painter.Left, _painter.Top);
-        picture.Uv = new Vector4((float)area.X / TextPage.Width, (float)area.Y / TextPage.Height,
-            (float)(area.X + area.Width) / TextPage.Width, (float)(area.Y + area.Height) / TextPage.Height);
+        var size = new Vector2(picture.Page.Texture.Width, picture.Page.Texture.Height);
+        picture.Uv = new Vector4(area.X, area.Y, area.X + area.Width, area.Y + area.Height) / new Vector4(size, size.X, size.Y);
         graphics.Write(picture.Page.Texture, area, _painter.Pixels);
         return picture;
     }
@@ -61,7 +61,7 @@ internal sealed class TextPictures(IGraphics graphics) : IDisposable
             if (_unused.First is not { } oldest) break;
             Drop(oldest.Value);
         }
-        var added = new TextPage(graphics);
+        var added = new TextPage(graphics, _pages.Count > 0 && height <= TextPage.LeastHeight ? TextPage.LeastHeight : TextPage.MostHeight);
         _pages.Add(added);
         if (added.TryTake(width, height, out area)) return added;
         throw new InvalidOperationException($"A line of text of {width} x {height} pixels is larger than a page.");
@@ -74,7 +74,7 @@ internal sealed class TextPictures(IGraphics graphics) : IDisposable
         _spare.Push(picture);
         if (picture.Page is not { } page) return;
         page.Give(picture.Area);
-        if (!page.IsEmpty || _pages.Count == 1) return;
+        if (!page.IsEmpty || page == _pages[0]) return;
         _pages.Remove(page);
         page.Dispose();
     }

@@ -1,4 +1,4 @@
 namespace Tarnmere.Engine.Text;
 
-/// <summary>Where the lines of a label stand between the upper and the lower edge of its node.</summary>
+/// <summary>Vertical alignment of a label's lines in its node.</summary>
 public enum TextVertical { Top, Middle, Bottom }

@@ -8,7 +8,7 @@ namespace Tarnmere.Engine.Text;
 /// </summary>
 public sealed class Texts
 {
-    /// <summary>The language of texts that have not been translated yet.</summary>
+    /// <summary>The fallback language for missing translations.</summary>
     public const string Original = "English";
 
     string _language = Original;
@@ -25,10 +25,10 @@ public sealed class Texts
     internal Shaper Shaper { get; } = new();
     internal TextPictures Pictures { get; }
 
-    /// <summary>For labels that are asked how large they would like to be.</summary>
+    /// <summary>Scratch layout for measuring the preferred size of labels.</summary>
     internal TextLayout Measuring { get; } = new();
 
-    /// <summary>Grows with every change of language or table.</summary>
+    /// <summary>Incremented by every change of language or table.</summary>
     internal int Version { get; private set; } = 1;
 
     /// <summary>Where the texts come from. Null until the game has read its tables: labels then keep what they show.</summary>
@@ -67,7 +67,7 @@ public sealed class Texts
     }
 
     /// <summary>
-    /// Puts arguments in the places {0} and {1}. It never fails: a place without an argument and every other brace stay as they are.
+    /// Substitutes the placeholders {0} and {1}. It never throws: one without an argument and every other brace stay as they are.
     /// </summary>
     public static string Format(string text, string? first, string? second = null)
     {

@@ -4,12 +4,12 @@ using SkiaSharp;
 namespace Tarnmere.Engine.Text;
 
 /// <summary>
-/// The letters of one font file. The file is opened when the first letter is wanted and read by the system page by page,
+/// One font file. It is memory-mapped when the first glyph is needed,
 /// so a font of ten megabytes costs only the letters that are shown. After <see cref="Close"/> the next use opens it again.
 /// </summary>
 public sealed class Typeface
 {
-    /// <summary>Steps of one font size in which shaping counts.</summary>
+    /// <summary>Fixed-point units per font size during shaping.</summary>
     const int ShapingSteps = 1 << 14;
 
     readonly string _path;
@@ -31,7 +31,7 @@ public sealed class Typeface
 
     public string Name { get; }
 
-    /// <summary>Tells typefaces apart in the keys of finished texts.</summary>
+    /// <summary>Identifies the typeface in the cache keys of rendered texts.</summary>
     internal ulong Hash { get; }
 
     internal Font Shaping
@@ -76,7 +76,7 @@ public sealed class Typeface
 
     internal bool IsSameFile(Typeface other) => _path == other._path;
 
-    /// <summary>Gives the file and its memory back.</summary>
+    /// <summary>Closes the file and frees its memory.</summary>
     internal void Close()
     {
         _shaping?.Dispose();
@@ -92,7 +92,7 @@ public sealed class Typeface
     {
         Close();
         _data = SKData.Create(_path);
-        // Both libraries look at the same mapped file; neither keeps a copy.
+        // Both libraries share the same mapped file; neither keeps a copy.
         _letters = _data == null ? null : SKTypeface.FromData(_data);
         if (_letters == null)
         {
@@ -104,7 +104,7 @@ public sealed class Typeface
         _shaping = new Font(_face);
         _shaping.SetScale(ShapingSteps, ShapingSteps);
         _shaping.SetFunctionsOpenType();
-        // Letters are shown at any size and place, so nothing may pull them to the pixels of one size.
+        // No hinting: glyphs are shown at any size and position.
         _drawing = new SKFont(_letters) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
     }
 }

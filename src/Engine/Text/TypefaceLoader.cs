@@ -2,7 +2,7 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.Engine.Text;
 
-/// <summary>Font files. In the game nothing is read before the first letter is wanted.</summary>
+/// <summary>Loads font files lazily: in the game nothing is read before the first glyph is needed.</summary>
 internal sealed class TypefaceLoader : IAssetLoader
 {
     public string Kind => "font";

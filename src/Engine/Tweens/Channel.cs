@@ -2,7 +2,7 @@ using Tarnmere.Engine.Interface;
 
 namespace Tarnmere.Engine.Tweens;
 
-/// <summary>How tweens read and write one value of a thing. Whatever they change fits into four numbers.</summary>
+/// <summary>The getter and setter of a tweened value, which has up to four components.</summary>
 sealed record Channel(Func<object, Vector4> Get, Action<object, Vector4> Set)
 {
     public static readonly Channel Position = OfNode(static n => n.Position, static (n, v) => n.Position = v);
@@ -18,9 +18,7 @@ sealed record Channel(Func<object, Vector4> Get, Action<object, Vector4> Set)
     public static readonly Channel ScaleX = OfNode(static n => n.Scale.X, static (n, v) => n.Scale = new Vector2(v, n.Scale.Y));
     public static readonly Channel ScaleY = OfNode(static n => n.Scale.Y, static (n, v) => n.Scale = new Vector2(n.Scale.X, v));
     public static readonly Channel Rotation = OfNode(static n => n.Rotation, static (n, v) => n.Rotation = v);
-    public static readonly Channel Size = OfNode(static n => n.Size, static (n, v) => n.Size = v);
     public static readonly Channel Width = OfNode(static n => n.Width, static (n, v) => n.Width = v);
-    public static readonly Channel Height = OfNode(static n => n.Height, static (n, v) => n.Height = v);
 
     public static readonly Channel Color = new(static g => ((Graphic)g).Color.ToVector(), static (g, v) => ((Graphic)g).Color = v.ToColor());
     public static readonly Channel Alpha =

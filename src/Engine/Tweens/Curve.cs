@@ -8,8 +8,8 @@ namespace Tarnmere.Engine.Tweens;
 /// began, so that a tween shaped by it comes back.
 /// </summary>
 /// <remarks>
-/// Its file has a line for each point, time and value, and "#" starts a comment. The line turns round only at points that
-/// are higher or lower than both their neighbours, so what stands in the file is as far as it ever swings. A third number
+/// Its file has a line for each point, time and value, and "#" starts a comment. The curve has its extremes only at points that
+/// are higher or lower than both their neighbours, so it never overshoots the values in the file. A third number
 /// sets the slope at a point, which is otherwise chosen to run smoothly.
 /// </remarks>
 public sealed class Curve
@@ -36,7 +36,7 @@ public sealed class Curve
     public float Start => _points[0].Time;
     public float End => _points[^1].Time;
 
-    /// <summary>The value at a time; before the first and after the last point it stays as it is there.</summary>
+    /// <summary>The value at a time, clamped to the first and last point.</summary>
     public float At(float time)
     {
         if (time <= _points[0].Time) return _points[0].Value;
@@ -96,6 +96,6 @@ public sealed class Curve
     static float Steepness(Point[] points, int i) =>
         (points[i].Value - points[i - 1].Value) / (points[i].Time - points[i - 1].Time);
 
-    /// <summary>Flat at a summit or a valley; otherwise the harmonic mean, which never makes the line swing out.</summary>
+    /// <summary>Flat at a local extreme; otherwise the harmonic mean, which avoids overshoot.</summary>
     static float Between(float before, float after) => before * after <= 0 ? 0 : 2 * before * after / (before + after);
 }

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Tweens;
 
-/// <summary>How a tween speeds up and slows down. "In" starts slowly, "Out" ends slowly; Back and Elastic go past the aim.</summary>
+/// <summary>How a tween speeds up and slows down. "In" starts slowly, "Out" ends slowly; Back and Elastic overshoot the target.</summary>
 public enum Ease
 {
     /// <summary>What a tween without a named ease does.</summary>
@@ -21,10 +21,10 @@ public enum Ease
 /// <summary>The shapes behind the names of <see cref="Ease"/>.</summary>
 public static class Easing
 {
-    // How far Back goes past its aim: a tenth of the way, and the same for each half of InOutBack.
+    // Back overshoots by a tenth of the distance, and so does each half of InOutBack.
     const float Overshoot = 1.70158f, OvershootOfHalf = Overshoot * 1.525f;
 
-    /// <summary>The part of the way that is done after a part of the time; both run from 0 to 1.</summary>
+    /// <summary>Maps normalised time to progress; both run from 0 to 1.</summary>
     public static float At(Ease ease, float time)
     {
         if (time <= 0) return 0;

@@ -15,11 +15,11 @@ public static class GraphicTweens
     public static ValueTween FadeTo(this Group group, float opacity, float seconds) =>
         new(group.Node, group, Channel.Opacity, new Vector4(opacity), seconds);
 
-    /// <summary>To another part of the whole, from 0 to 1.</summary>
+    /// <summary>Tweens the fill amount, from 0 to 1.</summary>
     public static ValueTween FillTo(this Image image, float fill, float seconds) =>
         new(image.Node, image, Channel.Fill, new Vector4(fill), seconds);
 
-    /// <summary>Ends the tweens of this component where they stand.</summary>
+    /// <summary>Kills the tweens of this component without completing them.</summary>
     public static void KillTweens(this Component component) => Host.Current.Tweens.Kill(component);
 
     internal static Color ToColor(this Vector4 v) => new(v.X, v.Y, v.Z, v.W);

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Tweens;
 
-/// <summary>Leads to a place over one or more arcs.</summary>
+/// <summary>Moves to a position over one or more arcs.</summary>
 sealed class JumpTween(Node node, Channel place, Vector2 aim, float height, int jumps, float seconds)
     : ValueTween(node, node, place, new Vector4(aim, 0, 0), seconds)
 {

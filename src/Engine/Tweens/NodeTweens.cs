@@ -3,20 +3,20 @@ namespace Tarnmere.Engine.Tweens;
 /// <summary>Tweens of a node's place, size, scale and rotation, and what else ends with a node.</summary>
 public static class NodeTweens
 {
-    /// <summary>To a place counted from the parent's pivot, like <see cref="Node.Position"/>.</summary>
+    /// <summary>To a position relative to the parent's pivot, like <see cref="Node.Position"/>.</summary>
     public static ValueTween MoveTo(this Node node, Vector2 position, float seconds) => Make(node, Channel.Position, position, seconds);
     public static ValueTween MoveXTo(this Node node, float x, float seconds) => Make(node, Channel.X, x, seconds);
     public static ValueTween MoveYTo(this Node node, float y, float seconds) => Make(node, Channel.Y, y, seconds);
 
-    /// <summary>To a place counted from the anchors, like <see cref="Node.AnchoredPosition"/>.</summary>
+    /// <summary>To a position relative to the anchors, like <see cref="Node.AnchoredPosition"/>.</summary>
     public static ValueTween MoveAnchoredTo(this Node node, Vector2 position, float seconds) => Make(node, Channel.Anchored, position, seconds);
     public static ValueTween MoveAnchoredXTo(this Node node, float x, float seconds) => Make(node, Channel.AnchoredX, x, seconds);
     public static ValueTween MoveAnchoredYTo(this Node node, float y, float seconds) => Make(node, Channel.AnchoredY, y, seconds);
 
-    /// <summary>To a place on the canvas, like <see cref="Node.WorldPosition"/>.</summary>
+    /// <summary>To a position on the canvas, like <see cref="Node.WorldPosition"/>.</summary>
     public static ValueTween MoveWorldTo(this Node node, Vector2 position, float seconds) => Make(node, Channel.World, position, seconds);
 
-    /// <summary>By so much. It adds to whatever else moves the node, so several of them add up.</summary>
+    /// <summary>By an offset. It is additive, so it combines with whatever else moves the node.</summary>
     public static ValueTween MoveBy(this Node node, Vector2 way, float seconds) => Make(node, Channel.Anchored, way, seconds, addsUp: true);
 
     public static ValueTween ScaleTo(this Node node, float scale, float seconds) => Make(node, Channel.Scale, new Vector2(scale), seconds);
@@ -24,35 +24,33 @@ public static class NodeTweens
     public static ValueTween ScaleXTo(this Node node, float scale, float seconds) => Make(node, Channel.ScaleX, scale, seconds);
     public static ValueTween ScaleYTo(this Node node, float scale, float seconds) => Make(node, Channel.ScaleY, scale, seconds);
 
-    /// <summary>To an angle in degrees, from the present one straight through all numbers between them.</summary>
+    /// <summary>To an angle in degrees, without wrapping at 360.</summary>
     public static ValueTween TurnTo(this Node node, float degrees, float seconds) => Make(node, Channel.Rotation, degrees, seconds);
 
     /// <summary>By so many degrees, added to whatever else turns the node; 360 is a full turn, counter-clockwise.</summary>
     public static ValueTween TurnBy(this Node node, float degrees, float seconds) => Make(node, Channel.Rotation, degrees, seconds, addsUp: true);
 
-    public static ValueTween SizeTo(this Node node, Vector2 size, float seconds) => Make(node, Channel.Size, size, seconds);
     public static ValueTween WidthTo(this Node node, float width, float seconds) => Make(node, Channel.Width, width, seconds);
-    public static ValueTween HeightTo(this Node node, float height, float seconds) => Make(node, Channel.Height, height, seconds);
 
-    /// <summary>Over arcs to a place like <see cref="Node.Position"/>. A negative height swings downwards.</summary>
+    /// <summary>Over arcs to a position like <see cref="Node.Position"/>. A negative height swings downwards.</summary>
     public static ValueTween JumpTo(this Node node, Vector2 position, float height, float seconds, int jumps = 1) =>
         new JumpTween(node, Channel.Position, position, height, jumps, seconds);
 
-    /// <summary>Over arcs to a place on the canvas.</summary>
+    /// <summary>Over arcs to a position on the canvas.</summary>
     public static ValueTween JumpWorldTo(this Node node, Vector2 position, float height, float seconds, int jumps = 1) =>
         new JumpTween(node, Channel.World, position, height, jumps, seconds);
 
-    /// <summary>Straight from where the node is through points like <see cref="Node.Position"/>, at one speed.</summary>
+    /// <summary>Along straight segments through points like <see cref="Node.Position"/>, at constant speed.</summary>
     public static ValueTween MoveAlong(this Node node, ReadOnlySpan<Vector2> points, float seconds) =>
         new PathTween(node, Channel.Position, points, seconds, segments: 1);
 
-    /// <summary>The same on a smooth line that leads exactly through the points.</summary>
-    /// <param name="segments">Straight pieces of which the line between two points is made.</param>
+    /// <summary>The same along a spline through the points.</summary>
+    /// Line segments between two points of the spline.
     public static ValueTween MoveSmoothly(this Node node, ReadOnlySpan<Vector2> points, float seconds, int segments = 10) =>
         new PathTween(node, Channel.Position, points, seconds, segments);
 
-    /// <summary>Shakes the node's place and leaves it where it was.</summary>
-    /// <param name="strength">How far the first swing goes.</param>
+    /// <summary>Shakes the node and returns it to its position.</summary>
+    /// Amplitude of the first swing.
     /// <param name="spread">By how many degrees the swings differ from a straight line.</param>
     public static ValueTween Shake(this Node node, float strength, float seconds, int swingsPerSecond = 10, float spread = 90) =>
         new ShakeTween(node, strength, seconds, swingsPerSecond, spread);
@@ -72,10 +70,10 @@ public static class NodeTweens
     /// <summary>An empty sequence that ends with this node.</summary>
     public static Sequence Sequence(this Node node) => new(node);
 
-    /// <summary>Calls something after a time, unless the node has gone by then.</summary>
+    /// <summary>Invokes a callback after a delay, unless the node has been destroyed by then.</summary>
     public static Sequence After(this Node node, float seconds, Action action) => new Sequence(node).Interval(seconds).Call(action);
 
-    /// <summary>Ends the tweens of this node and its components where they stand. Sequences go on; end them by handle or id.</summary>
+    /// <summary>Kills the tweens of this node and its components without completing them. Sequences continue; kill them by handle or id.</summary>
     public static void KillTweens(this Node node) => Host.Current.Tweens.Kill(node);
 
     static ValueTween Make(Node node, Channel channel, Vector2 aim, float seconds, bool addsUp = false) =>

@@ -1,16 +1,16 @@
 namespace Tarnmere.Engine.Tweens;
 
-/// <summary>Leads through points at one speed: the ease shapes the whole way, not the parts between the points.</summary>
+/// <summary>Moves through points at constant speed: the ease applies to the whole path, not to each segment.</summary>
 sealed class PathTween : ValueTween
 {
     readonly Vector2[] _points;
     readonly int _segments;
 
-    // The corners of the way that is really walked, counted from its start, and how far each of them is from there.
+    // The vertices of the flattened path relative to its start, and the distance along the path to each.
     Vector2[] _corners = [];
     float[] _distances = [];
 
-    /// <param name="segments">Straight pieces between two points; 1 leaves the corners as they are.</param>
+    /// <param name="segments">Line segments between two points; 1 leaves the corners as they are.</param>
     public PathTween(Node node, Channel place, ReadOnlySpan<Vector2> points, float seconds, int segments)
         : base(node, node, place, new Vector4(points[^1], 0, 0), seconds) =>
         (_points, _segments) = (points.ToArray(), Math.Max(1, segments));
@@ -43,12 +43,12 @@ sealed class PathTween : ValueTween
         var i = 1;
         while (i < _distances.Length - 1 && _distances[i] < distance) i++;
         var length = _distances[i] - _distances[i - 1];
-        // An ease that swings out goes on straight before the start or behind the end.
+        // An ease that overshoots extrapolates before the start or past the end.
         var at = length > 0 ? Vector2.Lerp(_corners[i - 1], _corners[i], (distance - _distances[i - 1]) / length) : _corners[i];
         return new Vector4(at, 0, 0);
     }
 
-    /// <summary>A smooth line (Catmull-Rom) from b to c, led by the points around them.</summary>
+    /// <summary>A Catmull-Rom spline from b to c.</summary>
     static Vector2 Between(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float t)
     {
         float t2 = t * t, t3 = t2 * t;

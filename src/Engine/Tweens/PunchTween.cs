@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Tweens;
 
-/// <summary>Knocks a value out of place at once and lets it swing back to where it was.</summary>
+/// <summary>Displaces a value at once and lets it oscillate back.</summary>
 sealed class PunchTween(Node node, Channel channel, Vector2 punch, float seconds, int swings, float elasticity)
     : ValueTween(node, node, channel, default, seconds, addsUp: true)
 {

@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Tweens;
 
 /// <summary>
-/// Tweens, pauses and calls on one time line. Every value starts from where it is when its step begins, not when the
+/// Tweens, intervals and callbacks on one timeline. Every value starts from where it is when its step begins, not when the
 /// sequence is put together.
 /// </summary>
 /// <remarks>
@@ -37,10 +37,10 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    /// <summary>Calls something when all steps before it have ended.</summary>
+    /// <summary>Invokes a callback when all steps before it have ended.</summary>
     public Sequence Call(Action action) => Add(_length, new CallStep(Node, action));
 
-    /// <summary>Calls something at a time counted from the start of the sequence.</summary>
+    /// <summary>Invokes a callback at a time counted from the start of the sequence.</summary>
     public Sequence CallAt(float seconds, Action action) => Add(seconds, new CallStep(Node, action));
 
     Sequence Add(double start, Tween step)
@@ -59,7 +59,7 @@ public sealed class Sequence : Tween
 
     private protected override void Play(double to, int pass, bool forwards, bool silent)
     {
-        // A call may kill the sequence.
+        // A callback may kill the sequence.
         if (forwards)
         {
             for (var i = 0; i < _steps.Count && !IsStopped; i++)
@@ -96,7 +96,7 @@ public sealed class Sequence : Tween
         foreach (var step in _steps) step.Tween.Renew();
     }
 
-    /// <summary>A moment at which something is called.</summary>
+    /// <summary>A callback step.</summary>
     sealed class CallStep(Node node, Action action) : Tween(node)
     {
         internal override double PassLength => 0;

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Tweens;
 
-/// <summary>Throws a node to and fro, less and less, and leaves it where it was.</summary>
+/// <summary>Shakes a node with decreasing amplitude and returns it to its position.</summary>
 sealed class ShakeTween(Node node, float strength, float seconds, int swingsPerSecond, float spread)
     : ValueTween(node, node, Channel.Anchored, default, seconds, addsUp: true)
 {

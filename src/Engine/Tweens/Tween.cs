@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Tweens;
 
 /// <summary>
-/// A change that takes its time. It starts by itself in the frame in which it is made, and ends after its last pass, by
+/// An animated change. It starts by itself in the frame in which it is created, and ends after its last pass, by
 /// <see cref="Kill"/>, or when its node is destroyed or returned to a pool.
 /// Game time moves it unless it was set to run in real time.
 /// </summary>
@@ -11,7 +11,7 @@ namespace Tarnmere.Engine.Tweens;
 /// </remarks>
 public abstract class Tween : IEnding, IDisposable
 {
-    /// <summary>As a number of loops: without end.</summary>
+    /// <summary>The loop count for an infinite loop.</summary>
     public const int Endless = -1;
 
     /// <summary>Half a millisecond: twelve frames of a sixtieth are a fifth of a second, whatever the rounding.</summary>
@@ -41,7 +41,7 @@ public abstract class Tween : IEnding, IDisposable
     /// <summary>Seconds from the start to the end, with delay and all loops. Infinite when it loops without end.</summary>
     public float Length => (float)WholeLength;
 
-    /// <summary>How fast it runs; can be changed at any time. 0 holds it, and nothing runs backwards.</summary>
+    /// <summary>Time scale; can be changed at any time. 0 pauses it, and it never runs backwards.</summary>
     public float Speed
     {
         get;
@@ -77,17 +77,17 @@ public abstract class Tween : IEnding, IDisposable
     /// <summary>The frame in which it was made. Its time counts from there, so it ends together with a wait that began with it.</summary>
     internal int BornIn { get; private set; }
 
-    /// <summary>The runner has dropped it.</summary>
+    /// <summary>The runner has removed it.</summary>
     internal bool IsRetired { get; set; }
 
     internal abstract double PassLength { get; }
     internal double WholeLength => Loops == Endless ? double.PositiveInfinity : DelaySeconds + PassLength * Loops;
 
-    /// <summary>Ends it where it stands; nothing is called any more.</summary>
+    /// <summary>Stops it without completing it; no more callbacks are invoked.</summary>
     public void Kill() => _isOver = true;
 
     /// <summary>
-    /// Does at once all that is left, callbacks included, and ends. One that loops without end finishes the pass it is in.
+    /// Jumps to the end and invokes the remaining callbacks. An infinite loop finishes its current pass.
     /// </summary>
     public void Complete()
     {
@@ -115,21 +115,21 @@ public abstract class Tween : IEnding, IDisposable
     /// <summary>Ends all tweens and sequences that carry this text id.</summary>
     public static void KillAll(string id) => Host.Current.Tweens.Kill(id);
 
-    /// <summary>Settings are for tweens that have not begun.</summary>
+    /// <summary>Throws once the tween has started: its settings are fixed then.</summary>
     internal void MustNotHaveBegun()
     {
         if (_begun || Parent != null)
             throw new InvalidOperationException("Set a tween up completely before it starts or becomes a step of a sequence.");
     }
 
-    /// <summary>Moves a tween that runs by itself on.</summary>
+    /// <summary>Advances a tween that is not part of a sequence.</summary>
     internal void Advance(double delta)
     {
         if (!Paused) Go(_clock + delta * Speed, forwards: true, silent: false);
     }
 
     /// <summary>
-    /// Plays from where it stands to a moment of its own time line and leaves out nothing on the way.
+    /// Plays from the current time to a point of its own timeline, skipping nothing in between.
     /// Silent: without callbacks, as when a sequence goes back to its start.
     /// </summary>
     internal void Go(double to, bool forwards, bool silent)
@@ -181,7 +181,7 @@ public abstract class Tween : IEnding, IDisposable
         }
     }
 
-    /// <summary>Makes it ready to do the same way again, from wherever things stand then.</summary>
+    /// <summary>Prepares a replay of the same change from the current values.</summary>
     internal virtual void Renew() => (_place, _begun, _clock, _pass) = (Place.Before, false, 0, 0);
 
     /// <summary>Called when the tween starts: captures the start values.</summary>
@@ -190,7 +190,7 @@ public abstract class Tween : IEnding, IDisposable
     /// <summary>Plays to a moment of one pass.</summary>
     private protected abstract void Play(double to, int pass, bool forwards, bool silent);
 
-    /// <summary>One pass has ended, and the next one does not run back on its way.</summary>
+    /// <summary>Called between two passes of a loop that is not a yoyo.</summary>
     private protected virtual void NextPass(bool forwards) { }
 
     private protected void Invoke(Action action)

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Tweens;
 
-/// <summary>Moves the tweens of one host on, in the order in which they were made.</summary>
+/// <summary>Updates the tweens of one host in creation order.</summary>
 internal sealed class TweenRunner(Host host)
 {
     readonly List<Tween> _tweens = [];
@@ -10,7 +10,7 @@ internal sealed class TweenRunner(Host host)
     // Hot: every running tween, every frame.
     public void Run(float delta, float realDelta)
     {
-        // What is made by a callback waits for the next frame.
+        // Tweens created by a callback wait for the next frame.
         var count = _tweens.Count;
         for (var i = 0; i < count; i++)
         {

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Tweens;
 
-/// <summary>How a tween or a sequence runs. Each returns what it was called on: <c>node.ScaleTo(1, 0.2f).Ease(Ease.OutBack).Delay(0.1f)</c>.</summary>
+/// <summary>Fluent settings of a tween or a sequence: <c>node.ScaleTo(1, 0.2f).Ease(Ease.OutBack).Delay(0.1f)</c>.</summary>
 public static class TweenSettings
 {
     /// <summary>Without this a tween slows down towards its end (<see cref="Ease.OutQuad"/>).</summary>
@@ -34,7 +34,7 @@ public static class TweenSettings
         return tween;
     }
 
-    /// <summary>A name by which <see cref="Tween.KillAll"/> ends it. Many may share one.</summary>
+    /// <summary>An id for <see cref="Tween.KillAll"/>. Many tweens may share one.</summary>
     public static T Id<T>(this T tween, string id) where T : Tween
     {
         tween.Id = id;

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Tweens;
 
-/// <summary>A tween that changes one value: a place, a size, a colour, any number.</summary>
+/// <summary>A tween that changes one value: a position, a size, a colour, any number.</summary>
 public class ValueTween : Tween
 {
     readonly object _subject;
@@ -13,8 +13,8 @@ public class ValueTween : Tween
     Ease _ease;
     Curve? _curve;
 
-    /// <param name="aim">Where the value ends; for one that adds up, how far it goes.</param>
-    /// <param name="addsUp">It adds its part to whatever the value is, so that several work together.</param>
+    /// The target value; for an additive tween, the offset.
+    /// Adds its change to the current value, so that several tweens combine.
     internal ValueTween(Node node, object subject, Channel channel, Vector4 aim, float seconds, bool addsUp = false)
         : base(node, subject as Component) =>
         (_subject, _channel, _aim, _seconds, _addsUp) = (subject, channel, aim, Math.Max(0, seconds), addsUp);
@@ -37,7 +37,7 @@ public class ValueTween : Tween
         catch (Exception failure) { Fail(failure); }
     }
 
-    /// <summary>For ways that are not straight: their first start is known now.</summary>
+    /// <summary>Called when the start value is first known, for paths that are not straight.</summary>
     private protected virtual void Prepare(Vector4 from) { }
 
     /// <summary>How far the value is from its start. An ease may lead below 0 and above 1.</summary>
@@ -49,7 +49,7 @@ public class ValueTween : Tween
         var time = _seconds > 0 ? (float)(to / _seconds) : forwards ? 1 : 0;
         var progress = _curve == null ? Easing.At(_ease, time) : _curve.At(_curve.Start + time * (_curve.End - _curve.Start));
         var offset = Offset(progress, _way);
-        // The sum of start and way can miss the aim by a hair.
+        // Start plus offset can miss the target by a rounding error.
         var isThere = offset == _way && !_addsUp && !_wasRenewed;
         if (Mode == LoopMode.Incremental && pass > 0)
         {

@@ -3,7 +3,7 @@ namespace Tarnmere.Engine.Tweens;
 /// <summary>Tweens of any number, vector or colour through a setter of the caller. They end with the node.</summary>
 public static class ValueTweens
 {
-    /// <summary>A value of the caller's, made of four numbers.</summary>
+    /// <summary>Holds the caller's value, of up to four components.</summary>
     sealed class Held(Func<Vector4> get, Action<Vector4> set)
     {
         public static readonly Channel Channel = new(static h => ((Held)h)._get(), static (h, v) => ((Held)h)._set(v));

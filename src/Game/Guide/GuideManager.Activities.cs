@@ -4,7 +4,7 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Guide;
 
-// The guide through the first moves of an activity. What differs between activities stands in their OpeningGuide.
+// The guide through the first moves of an activity. What differs between activities is in their OpeningGuide.
 public sealed partial class GuideManager
 {
     IDisposable? _awaitingPlay;

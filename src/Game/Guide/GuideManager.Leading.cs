@@ -87,7 +87,7 @@ public sealed partial class GuideManager
     }
 
     /// <summary>Shows a step whenever it can be done, until the task is stopped.</summary>
-    /// <param name="find">Asked again and again: the step as it has to look now, <see cref="NotNow"/>, or null when its target is gone.</param>
+    /// <param name="find">Polled; returns the step as it has to look now, <see cref="NotNow"/>, or null when its target is gone.</param>
     /// <param name="missing">Called once when the target or the window <paramref name="over"/> is gone.</param>
     /// <param name="over">The window in which the step takes place; null for the merge scene.</param>
     internal IEnumerator<Wait> Lead(Func<GuideStep?> find, Action missing, WindowType? over = null)

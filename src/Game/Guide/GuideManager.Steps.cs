@@ -25,9 +25,6 @@ public sealed partial class GuideManager
         Present(step);
     }
 
-    /// <summary>The centre of a target in the mask's space.</summary>
-    public Vector2 CenterOf(Node target) => target.CenterIn(MGuideMask.Node);
-
     /// <summary>Places the hole over two targets of the same size, and keeps it there.</summary>
     public void SetGuideMaskWithTwoRT(Node left, Node right)
     {

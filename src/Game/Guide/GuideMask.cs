@@ -66,7 +66,7 @@ public sealed partial class GuideMask : HoleMask
         PlaceHole();
     }
 
-    /// <summary>Asks for the hole's bounds in every frame, so that it stays on its target when that moves or the window is resized.</summary>
+    /// <summary>Polls the hole's bounds in every frame, so that it stays on its target when that moves or the window is resized.</summary>
     public void FollowHole(Func<Rect> bounds)
     {
         _holeSource = bounds;

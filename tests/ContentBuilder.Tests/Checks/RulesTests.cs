@@ -60,7 +60,7 @@ public sealed class RulesTests : IDisposable
     // Texts
     [InlineData("Language.txt/items", "ItemDes_330011", "English", "Without a time.", "the description of a buff says how long it lasts")]
     [InlineData("Language.txt/items", "Item_300101", "English", "Minnow {2}", "only {0} and {1} are replaced")]
-    public void WhatIsBrokenIsTold(string table, string row, string column, string cell, string fault)
+    public void BrokenContentIsReported(string table, string row, string column, string cell, string fault)
     {
         var faults = Check(table, row, column, cell);
         Assert.Contains(faults, f => f.Message.Contains(fault));

@@ -71,6 +71,8 @@ public sealed class BackgroundLoadTests : IDisposable
     public void APictureCanBeHandedOutBeforeItsPixels(bool isUnloadedMeanwhile)
     {
         _host.Assets.WaitsForPixels = false;
+        // Or the picture, drawn large, would ask for a second upload.
+        _host.Assets.PageSizes.IsHalving = false;
         _graphics.Upload = new TaskCompletionSource<Texture>();
         var sprite = _host.Assets.Load<Sprite>("Assets/2.png")!;
         new Node("picture", _host.Root) { Size = new Vector2(100) }.Add(new Image { Picture = sprite });

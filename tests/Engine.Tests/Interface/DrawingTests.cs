@@ -169,28 +169,9 @@ public class DrawingTests : DrawingFixture
     }
 
     [Fact]
-    public void AViewDrawsItsSubjectIntoAPictureAtItsOwnRate()
-    {
-        var subject = Area(1, Root, 200, 0);
-        var view = new Node("view", Root) { Size = new Vector2(50), Position = new Vector2(-200, 0) }.Add(new CameraView { Subject = subject, Rate = 20 });
-
-        var quads = Draw();
-        Assert.Equal((0, 50), (quads[0].Left, quads[0].Right));
-        Assert.NotNull(quads[0].Target);
-        Assert.Equal([1, 255], quads.Where(q => q.Target == null).Select(q => q.Red));
-
-        view.IsOnlyPlace = true;
-        quads.Clear();
-        for (var i = 0; i < 30; i++) Frame();
-        Assert.InRange(quads.Count(q => q.Target != null), 7, 10);
-        Assert.DoesNotContain(quads, q => q.Target == null && q.Red == 1);
-    }
-
-    [Fact]
     public void ChangedPixelsAreSentOnceInOnePiece()
     {
-        var picture = new Node("glass", Root).Add<PixelPicture>();
-        picture.Reset(40, 40, Color.White);
+        using var picture = new PixelTexture(40, 40, Color.White);
         Frame();
         picture.Row(5)[7] = 0;
         picture.Changed(new PixelRect(7, 5, 1, 1));
@@ -198,7 +179,6 @@ public class DrawingTests : DrawingFixture
         Frame();
         Frame();
         Assert.Equal([new PixelRect(7, 3, 5, 4)], Drawn.Written);
-        Assert.Equal(new Vector2(20, 10), picture.PixelAt(new Vector2(0, 25)));
     }
 
     [Fact]

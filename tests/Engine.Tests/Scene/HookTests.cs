@@ -154,7 +154,7 @@ public class HookTests : EngineFixture
     }
 
     [Fact]
-    public void ADyingComponentStillKnowsWhereItHangs()
+    public void AComponentStillHasItsParentWhileItIsDestroyed()
     {
         var panel = new Node("panel", Root);
         panel.Add(new Witness { Name = "p." });

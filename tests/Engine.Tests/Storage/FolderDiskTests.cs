@@ -24,7 +24,7 @@ public sealed class FolderDiskTests : EngineFixture
     [Fact]
     [ExpectsError("be written")]
     [ExpectsError("could not be put in order")]
-    public void AFolderThatCannotBeMadeIsToldAndTriedAgain()
+    public void AFolderThatCannotBeCreatedIsReportedAndRetried()
     {
         var obstacle = Path.Combine(_folder, "player");
         File.WriteAllText(obstacle, "a file where the folder should be");
@@ -41,7 +41,7 @@ public sealed class FolderDiskTests : EngineFixture
 
     [Fact]
     [ExpectsError("could not be written")]
-    public void AFullDiskIsToldAndTheLastProgressStays()
+    public void AFullDiskIsReportedAndTheLastSaveStays()
     {
         if (!File.Exists("/dev/full")) return;
         var problems = new List<SaveProblem>();

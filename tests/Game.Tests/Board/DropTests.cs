@@ -59,7 +59,7 @@ public sealed class DropTests
     }
 
     [Fact]
-    public void AMergeTellsTheNewItemFirstAndSelectsItOnce()
+    public void AMergeReportsTheNewItemFirstAndSelectsItOnce()
     {
         using var game = new BoardGame("300101 300101");
         game.Hold((0, 8), game.PlaceOf((1, 8)));

@@ -6,7 +6,7 @@ namespace Tarnmere.Game.Tests.Progress;
 public sealed class ItemFlightTests : TopBarFixture
 {
     [Fact]
-    public void ItemsReportOneByOneWhereTheyWereWantedAndNobodyHearsOfAPlaceThatHasGone()
+    public void ItemsReportOneByOneWhereTheyWereWantedButNotToADestroyedTarget()
     {
         var (shelf, gone) = (new Node("shelf", Root) { Position = new Vector2(200, 300) }, new Node("gone", Root));
         var landed = new List<Vector2>();

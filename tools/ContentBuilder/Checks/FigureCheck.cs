@@ -37,7 +37,7 @@ internal sealed class FigureCheck : IContentCheck
     {
         RigData? rig;
         try { rig = RigCheck.Make(item, content); }
-        catch (ContentFault) { return; } // Told by the check of rigs.
+        catch (ContentFault) { return; } // Reported by the rig check.
         if (rig == null) return;
         var missing = animations.Except(rig.Animations.Select(a => a.Name)).ToArray();
         if (missing.Length > 0) content.Fault(item.Source, item.Line, $"{item.Address} has no animation {string.Join(", ", missing)}.");

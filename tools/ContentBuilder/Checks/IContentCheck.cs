@@ -1,6 +1,6 @@
 namespace Tarnmere.ContentBuilder.Checks;
 
-/// <summary>Looks at content as a whole, after every file has been read by itself.</summary>
+/// <summary>Checks the content as a whole, after every file has been read by itself.</summary>
 public interface IContentCheck
 {
     void Run(ContentView content);

@@ -20,7 +20,7 @@ internal sealed class LayoutCheck(IReadOnlyList<Type> rows) : IContentCheck
 
     public void Run(ContentView content)
     {
-        // Classes may ask for the engine when they are made.
+        // Constructors may need a running host.
         using var host = new Host(new HeadlessBackend(), new ManualClock(), 0);
         var layouts = content.OfKind("layout").ToArray();
         var pass = new Pass(content, new References(content, rows), layouts.ToDictionary(i => i.Address, i => i.Source));
@@ -92,7 +92,7 @@ internal sealed class LayoutCheck(IReadOnlyList<Type> rows) : IContentCheck
             {
                 var property = (mark as AnimationOfAttribute)?.Rig ?? (mark as SkinOfAttribute)?.Rig;
                 if (property == null || setting.Text == "") continue;
-                // A rig that code gives later is checked by the engine when it plays.
+                // A rig that code assigns later is checked by the engine when it plays.
                 if (beside.FirstOrDefault(s => s.Member.Name == property)?.Value is not AssetValue asset || RigAt(asset.Address) is not { } rig) continue;
                 var names = mark is SkinOfAttribute ? rig.SkinNames : rig.Animations.Select(a => a.Name);
                 if (!names.Contains(setting.Text)) Report(setting, $"{asset.Address} has no \"{setting.Text}\", only {string.Join(", ", names)}.");
@@ -103,7 +103,7 @@ internal sealed class LayoutCheck(IReadOnlyList<Type> rows) : IContentCheck
         {
             if (_rigs.TryGetValue(address, out var known)) return known;
             try { known = content.Items.TryGetValue(address, out var item) ? RigCheck.Make(item, content) : null; }
-            catch (ContentFault) { known = null; } // Told by the check of rigs.
+            catch (ContentFault) { known = null; } // Reported by the rig check.
             return _rigs[address] = known;
         }
 

@@ -2,7 +2,7 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.ContentBuilder.Checks;
 
-/// <summary>What rigs and effects are loaded with exists.</summary>
+/// <summary>Checks that the dependencies of rigs and effects exist.</summary>
 internal sealed class NeedCheck : IContentCheck
 {
     public void Run(ContentView content)
@@ -17,6 +17,6 @@ internal sealed class NeedCheck : IContentCheck
             }
     }
 
-    /// <summary>Addresses stand in the files as they are; a short name is reported without a line.</summary>
+    /// <summary>Full addresses appear literally in the files; a short name is reported without a line.</summary>
     static int LineOf(string address, SourceFile source) => Array.FindIndex(source.Lines, l => l.Contains(address)) + 1;
 }

@@ -30,7 +30,7 @@ internal sealed class References
 
     public IReadOnlyDictionary<Type, List<TableText>> Tables => _tables;
 
-    /// <summary>What is wrong with a value: nothing for one that refers to nothing.</summary>
+    /// <summary>Returns the errors of a value's references; none when it has no references.</summary>
     /// <param name="text">As it is written in tables and layouts: "a|b" is a list, "a=b" a pair.</param>
     /// <param name="from">The table that the value stands in; its references stay among the tables of its folder.</param>
     public IEnumerable<string> Follow(Member member, string text, TableText? from = null)
@@ -52,7 +52,7 @@ internal sealed class References
         switch (mark)
         {
             case TextKeyAttribute:
-                // Without a table of texts there is nothing to compare with: the small contents of tests.
+                // Without a text table, as in small test fixtures, there is nothing to compare with.
                 return _texts.Count == 0 || _texts.Exists(t => t.Keys.Contains(value)) ? null : $"there is no text \"{value}\".";
             case AssetAddressAttribute asset:
                 if (value == "0") return null;

@@ -14,7 +14,7 @@ internal static class RequiredFields
 {
     static readonly ConcurrentDictionary<Type, IReadOnlyList<Member>> Known = [];
 
-    /// <exception cref="ContentFault">The class cannot be made.</exception>
+    /// <exception cref="ContentFault">The class cannot be instantiated.</exception>
     public static IReadOnlyList<Member> Of(Type type) => Known.GetOrAdd(type, static type =>
     {
         var declared = Members.Of(type).All.Where(static m => CanBeFilled(m.EntryType ?? m.Type) && IsNeverNull(m.Info)).ToArray();

@@ -3,7 +3,7 @@ using Tarnmere.Engine.Skeletons;
 
 namespace Tarnmere.ContentBuilder.Checks;
 
-/// <summary>Puts every rig together with its templates, which a single file does not show.</summary>
+/// <summary>Compiles every rig with its templates, which cannot be checked file by file.</summary>
 internal sealed class RigCheck : IContentCheck
 {
     public void Run(ContentView content)

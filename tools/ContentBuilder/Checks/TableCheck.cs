@@ -5,7 +5,7 @@ using Tarnmere.Engine.Layouts;
 namespace Tarnmere.ContentBuilder.Checks;
 
 /// <summary>
-/// Reads all tables with their row classes: references lead somewhere, numbers are numbers, no key stands twice. The
+/// Reads all tables with their row classes: references resolve, numbers parse, keys are unique. The
 /// game itself would go on with 0 or without the row.
 /// </summary>
 internal sealed class TableCheck(IReadOnlyList<Type> rows) : IContentCheck

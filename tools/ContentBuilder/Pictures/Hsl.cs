@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Tarnmere.ContentBuilder.Pictures;
 
-/// <summary>A colour by hue (0 to 360), saturation and lightness (0 to 1): recolouring thinks in these.</summary>
+/// <summary>A colour by hue (0 to 360), saturation and lightness (0 to 1): the space in which pictures are recoloured.</summary>
 internal readonly partial record struct Hsl(double Hue, double Saturation, double Lightness)
 {
     /// <summary>Applies a change to every colour that is written out in a drawing.</summary>

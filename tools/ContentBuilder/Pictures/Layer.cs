@@ -81,7 +81,7 @@ internal sealed partial record Layer(string Name)
     }
 
     /// <summary>
-    /// Cool fills become the back's hue, warm ones the belly's, the greens between stand half-way. Where a drawing knows
+    /// Cool fills become the back's hue, warm ones the belly's, the greens between stand half-way. Where a drawing has
     /// one side only, or only greys, its darker fills are the back. Whites, near-blacks and the odd ones out stay.
     /// </summary>
     static string RecolourSides(string body, double back, double belly)
@@ -105,7 +105,7 @@ internal sealed partial record Layer(string Name)
         });
     }
 
-    /// <summary>Gradients of two layers may have the same name.</summary>
+    /// <summary>Makes ids unique: gradients of two layers may have the same id.</summary>
     static string WithOwnNames(string body, string id) => Names().Replace(body, m => m.Value + id);
 
     [GeneratedRegex("""(?<=\bid="|url\(#|href="#)(?=[^"])""")]

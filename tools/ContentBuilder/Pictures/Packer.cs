@@ -1,6 +1,6 @@
 namespace Tarnmere.ContentBuilder.Pictures;
 
-/// <summary>Finds places for rectangles on one page: always the free corner that leaves the narrowest strip beside it.</summary>
+/// <summary>Packs rectangles on one page by best short side fit.</summary>
 internal sealed class Packer(int width, int height)
 {
     readonly record struct Area(int X, int Y, int Width, int Height)

@@ -1,6 +1,6 @@
 namespace Tarnmere.ContentBuilder.Pictures;
 
-/// <summary>Pixels that many pictures share.</summary>
+/// <summary>One atlas page.</summary>
 internal sealed class Page(int width, int height, byte[] pixels)
 {
     public int Width => width;

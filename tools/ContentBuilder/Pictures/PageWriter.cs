@@ -3,12 +3,12 @@ using Tarnmere.Engine.Drawing;
 
 namespace Tarnmere.ContentBuilder.Pictures;
 
-/// <summary>Lays pictures on pages and writes the pages.</summary>
+/// <summary>Packs pictures into atlas pages and writes the pages.</summary>
 internal sealed class PageWriter(string name, OutputFolder output)
 {
     const int LargestPage = 2048, HeightStep = 64;
 
-    /// <summary>Repeated pixels around each picture, and the step of its place: so the first two mipmaps mix no neighbours.</summary>
+    /// <summary>Padding around each picture and alignment of its position, so that the first two mipmaps mix no neighbours.</summary>
     const int Margin = 4;
 
     /// <summary>Larger pictures stand alone: few are shown at a time, and the others need not wait for them.</summary>

@@ -2,7 +2,7 @@ using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.ContentBuilder.Pictures;
 
-/// <summary>Remembers what became of each group of pictures: drawing is the slow part of a build.</summary>
+/// <summary>Caches the built pages of each picture group: drawing is the slow part of a build.</summary>
 internal sealed class PictureCache
 {
     readonly string _folder;
@@ -14,7 +14,7 @@ internal sealed class PictureCache
         Directory.CreateDirectory(folder);
     }
 
-    /// <summary>The catalog entries of a group, drawn only when something about it is new.</summary>
+    /// <summary>The catalog entries of a group, drawn only when its key has changed.</summary>
     public IReadOnlyCollection<CatalogEntry> Build(PictureGroup group, Product product)
     {
         lock (_used) _used.Add(group.Key);
@@ -30,7 +30,7 @@ internal sealed class PictureCache
         return entries;
     }
 
-    /// <summary>Forgets groups that are no longer part of the content.</summary>
+    /// <summary>Evicts groups that are no longer part of the content.</summary>
     public void Sweep()
     {
         foreach (var file in Directory.EnumerateFiles(_folder))

@@ -8,7 +8,7 @@ namespace Tarnmere.ContentBuilder.Pictures;
 /// <summary>
 /// Reads "NAME.pictures.tsv". Columns: folder (below the table's own), name, recipe, and if wanted rim (a colour, or none),
 /// size (canvas units, rim included: 104 or 420x305), trim (yes: as large as what is drawn; corners: round ones), large
-/// (yes: a second picture of twice the size) and line, which is for people only.
+/// (yes: a second picture of twice the size) and line, which the builder ignores.
 /// </summary>
 internal static class RecipeTable
 {

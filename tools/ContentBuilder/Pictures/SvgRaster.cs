@@ -8,7 +8,7 @@ using Tarnmere.Engine.Drawing;
 
 namespace Tarnmere.ContentBuilder.Pictures;
 
-/// <summary>Draws SVG text into pixels.</summary>
+/// <summary>Rasterises SVG text.</summary>
 internal static class SvgRaster
 {
     /// <summary>Pixels of one canvas unit.</summary>

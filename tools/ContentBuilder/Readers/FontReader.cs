@@ -18,7 +18,7 @@ internal sealed class FontReader : ISourceReader
                     {
                         var path = product.Packages.Find(row["package"], row["file"])
                             ?? throw new ContentFault(0, $"the package \"{row["package"]}\" has no file \"{row["file"]}\".");
-                        // Opened once, so that a damaged file is reported here and not when a letter is wanted.
+                        // Opened once, so that a damaged file is reported here and not when a glyph is needed.
                         var font = new Typeface(row["address"], path);
                         font.GlyphOf('0');
                         font.Close();

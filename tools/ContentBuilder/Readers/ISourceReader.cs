@@ -5,6 +5,6 @@ internal interface ISourceReader
 {
     bool Takes(SourceFile file);
 
-    /// <summary>Reads all files that it takes, sorted by path. Faults are noted and end only the file or row they are in.</summary>
+    /// <summary>Reads all files that it accepts, sorted by path. Faults are recorded and end only the file or row they are in.</summary>
     void Read(IReadOnlyList<SourceFile> files, Product product);
 }

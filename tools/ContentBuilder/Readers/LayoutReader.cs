@@ -5,8 +5,8 @@ using Tarnmere.Engine.Layouts;
 namespace Tarnmere.ContentBuilder.Readers;
 
 /// <summary>
-/// Layouts. Pieces are put in place here, so the game finds each layout whole, and everything that the game's classes
-/// do not know is a fault of the line where it was written.
+/// Layouts. Pieces are expanded here, so the game finds each layout whole, and everything that the game's classes
+/// do not define is reported at the line where it was written.
 /// </summary>
 internal sealed class LayoutReader : ISourceReader
 {

@@ -1,8 +1,8 @@
 namespace Tarnmere.ContentBuilder.Readers;
 
 /// <summary>
-/// Lists at the top of the sources. "same.tsv" gives content a second address. "waiting.tsv" names what other content refers
-/// to already, but what only a later part of the game brings. "credits.tsv" names work of others that is in no package.
+/// Lists at the top of the sources. "same.tsv" gives content a second address. "waiting.tsv" lists addresses that may be
+/// referenced before they exist. "credits.tsv" lists third-party work that is in no package.
 /// </summary>
 internal sealed class ListReader : ISourceReader
 {

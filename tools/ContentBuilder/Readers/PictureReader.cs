@@ -4,7 +4,7 @@ using Tarnmere.ContentBuilder.Pictures;
 namespace Tarnmere.ContentBuilder.Readers;
 
 /// <summary>
-/// Drawings of our own and tables of recipes. The pictures of a folder share pages, and a folder whose name has an ending
+/// Drawings of our own and tables of recipes. The pictures of a folder share pages, and a folder whose name has an extension
 /// ("Common.spriteatlas") is an address too: all its pictures at once, by name.
 /// </summary>
 internal sealed class PictureReader(PictureCache cache) : ISourceReader

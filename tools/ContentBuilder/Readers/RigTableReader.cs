@@ -36,7 +36,7 @@ internal sealed class RigTableReader : ISourceReader
         var address = folder + row[Name];
         object read;
         try { read = AssetLoaders.For(Kind)!.Read(new AssetSource(address, Kind, "", text)); }
-        // Its line is one of the text made here.
+        // Its line number refers to the generated text.
         catch (ContentFault fault) { throw new ContentFault(0, fault.Message); }
         product.Add(new ContentItem(address, Kind, table.File, row.Line, read), text);
     }

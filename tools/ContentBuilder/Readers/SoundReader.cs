@@ -2,7 +2,7 @@ using Tarnmere.Engine.Sound;
 
 namespace Tarnmere.ContentBuilder.Readers;
 
-/// <summary>Sounds. Effects have one channel and are kept in memory; music has two and is read while it plays.</summary>
+/// <summary>Sounds. Effects have one channel and are kept in memory; music has two and is streamed.</summary>
 internal sealed class SoundReader : ISourceReader
 {
     public bool Takes(SourceFile file) => file.Ending == ".ogg";

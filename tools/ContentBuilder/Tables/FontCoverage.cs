@@ -7,7 +7,7 @@ namespace Tarnmere.ContentBuilder.Tables;
 
 /// <summary>
 /// Which characters the fonts of a language can show. Its own font and the default one count, in both weights: the game
-/// would take others from a third font, and a word with letters of two hands looks like a mistake.
+/// would take others from a third font, and a word in two typefaces looks like a mistake.
 /// </summary>
 /// <param name="files">Font files by their address.</param>
 internal sealed class FontCoverage(IReadOnlyDictionary<string, string> files)

@@ -40,7 +40,7 @@ internal sealed class JoinedTable(Faults faults)
         }
     }
 
-    /// <summary>The whole table as the game reads it: a line for people, the columns, the rows.</summary>
+    /// <summary>The whole table as the game reads it: a description, the columns, the rows.</summary>
     public JoinedFile Join(SourceFile first, string path)
     {
         var lines = new List<string> { Path.GetFileNameWithoutExtension(path), string.Join('\t', Columns) };

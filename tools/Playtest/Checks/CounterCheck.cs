@@ -47,7 +47,9 @@ sealed class CounterCheck(Report report, Journal journal)
     static string? LevelDifference()
     {
         var line = UI.mTopUI!.mLevelLine;
-        var (shown, stored) = ((line.UiLevel, line.UiExp), (Level, Player.GetPlayerMoneyCount(AttrType.exp)));
+        // At the highest level the line counts on behind a full bar.
+        var experience = line.UiLevel == Tables.MaxLevel ? Math.Min(line.UiExp, Tables.GetLevelExp(line.UiLevel)) : line.UiExp;
+        var (shown, stored) = ((line.UiLevel, experience), (Level, Player.GetPlayerMoneyCount(AttrType.exp)));
         return shown == stored ? null : $"Level and experience show {shown}, but {stored} is stored.";
     }
 }

@@ -10,8 +10,8 @@ sealed class Generators(Bot bot) : ISubject
 {
     const double LongestWait = 90;
 
-    /// <summary>Cells that are not filled with what nobody has ordered.</summary>
-    const int RoomToKeep = 6;
+    /// <summary>Cells of the board and of the bag that are not filled with what nobody has ordered.</summary>
+    const int RoomToKeep = 6, BagRoomToKeep = 2;
 
     /// <summary>From here on the guest events reward every tap and merge, whether or not an order needs it.</summary>
     const int StockUpLevel = 10;
@@ -65,11 +65,11 @@ sealed class Generators(Bot bot) : ISubject
     /// <summary>While the orders wait for a timer, energy goes into the lines of which the board holds least.</summary>
     bool StockUp()
     {
-        if (Level < StockUpLevel || !HasEnergy || BoardPlan.FreeCells <= RoomToKeep) return false;
+        if (Level < StockUpLevel || !HasEnergy) return false;
         var stock = bot.Plan.Items.Where(static item => item.MData is MergeNormalData).ToLookup(static item => item.MData!.mBaseTableData!.MergeType);
         var neediest = bot.Plan.Items.Where(static item => ProductionsOf(item).Length > 0 && !item.MData!.IsInHardCD())
             .MinBy(item => (ProductionsOf(item).Select(static production => ChainOf(production.x)).Distinct().Sum(WorthOf), -item.MData!.ID));
-        return neediest != null && Generate(neediest);
+        return neediest != null && (BoardPlan.FreeCells > RoomToKeep ? Generate(neediest) : new Storage(bot).Store(BagRoomToKeep));
 
         int WorthOf(int chain) => stock[chain].Sum(static item => BoardPlan.Worth(item.MData!.ID));
     }

@@ -22,6 +22,10 @@ sealed class Storage(Bot bot) : ISubject
     public bool PlayWindow(BaseWindow window) =>
         window is BagWnd bag && bag.mBageBoard.mMergeItems.Find(item => IsWorthFetching(item.MData!)) is { } wanted && bot.TapItem(wanted, "in the bag");
 
+    /// <summary>Puts the dearest loose item into the bag, if that leaves so many of its places free.</summary>
+    public bool Store(int placesToKeep = 0) => Player.mMergeCoreData.mBagUnLockCount - Player.GetMergeBagDatas().Count > placesToKeep
+        && Loose.MaxBy(static item => BoardPlan.Worth(item.MData!.ID)) is { } dearest && bot.DragItem(dearest, Bar.mBagBtn.Node, "into the bag");
+
     bool IsWorthFetching(MergeData data) => BoardPlan.FreeCells > 0
         && (data.IsWorkable() || data.IsSpecial && BoardPlan.FreeCells > RoomForAChest || LacksOnBoard(data.ID) || HasPartner(data));
 
@@ -35,9 +39,6 @@ sealed class Storage(Bot bot) : ISubject
     int OnBoard(int id) => bot.Plan.Items.Count(item => item.MData!.ID == id);
 
     IEnumerable<MergeItem> Loose => bot.Plan.Items.Where(item => !item.MData!.IsWorkable() && !IsIngredient(item.MData.ID));
-
-    bool Store() => !Player.IsBagFull() && Loose.MaxBy(static item => BoardPlan.Worth(item.MData!.ID)) is { } dearest
-        && bot.DragItem(dearest, Bar.mBagBtn.Node, "into the bag");
 
     bool Sell()
     {

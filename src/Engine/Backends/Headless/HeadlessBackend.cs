@@ -21,7 +21,7 @@ public sealed class HeadlessBackend(int width = 768, int height = 1280) : IBacke
     public string ClipboardText { get; set; } = "";
     public string Language { get; set; } = "en";
 
-    /// <summary>Pages and mails that the game wanted to open.</summary>
+    /// <summary>URLs passed to <see cref="Open"/>.</summary>
     public List<Uri> Opened { get; } = [];
 
     public event Action<bool>? FocusChanged;

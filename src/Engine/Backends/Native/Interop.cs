@@ -42,10 +42,19 @@ internal static unsafe partial class Interop
     }
 
     /// <summary>Has glibc return the free pages between its blocks to the system.</summary>
-    public static void TrimHeap()
+    /// <param name="keptBytes">
+    /// So much stays ready for the next allocations. A page that has been returned costs a page fault when it is used again.
+    /// </param>
+    public static void TrimHeap(int keptBytes)
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out var library)) return;
-        if (NativeLibrary.TryGetExport(library, "malloc_trim", out var trim)) ((delegate* unmanaged[Cdecl]<nuint, int>)trim)(0);
+        if (!NativeLibrary.TryGetExport(library, "malloc_trim", out var trim)) return;
+        // The function's own parameter keeps only the top of the heap, and the next allocations fill the gaps below it first.
+        const int blockBytes = 64 * 1024;
+        var kept = new nint[keptBytes / blockBytes];
+        for (var i = 0; i < kept.Length; i++) NativeMemory.Clear((void*)(kept[i] = (nint)NativeMemory.Alloc(blockBytes)), blockBytes);
+        ((delegate* unmanaged[Cdecl]<nuint, int>)trim)(0);
+        foreach (var block in kept) NativeMemory.Free((void*)block);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -10,6 +10,9 @@ namespace Tarnmere.Engine.Backends.Native;
 /// <summary>A native window: SDL owns window, context and events; Raylib draws through rlgl and plays the sound.</summary>
 public sealed unsafe class NativeBackend : IBackend
 {
+    /// <summary>What a software renderer allocates for the busiest frame: some 40 KB for each draw call.</summary>
+    const int SoftwareFrameBytes = 16 << 20;
+
     readonly NativeWindow _window;
     readonly WindowInput _input;
     readonly RaylibGraphics _graphics;
@@ -66,8 +69,10 @@ public sealed unsafe class NativeBackend : IBackend
 
     public void TrimMemory()
     {
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        Interop.TrimHeap();
+        // A collection moves its survivors up by one generation only; left in the middle one, the new scene would be moved during play.
+        GC.Collect(1);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: true);
+        Interop.TrimHeap(keptBytes: LibraryLog.DrawsInSoftware ? SoftwareFrameBytes : 0);
     }
 
     /// <summary>Sets the window's icon from premultiplied pixels, as read from a texture.</summary>

@@ -104,8 +104,25 @@ internal sealed unsafe partial class RaylibGraphics
     public Texture Capture(PixelRect area)
     {
         var texture = Create(area.Width, area.Height, default, mipmaps: false);
-        CaptureInto(area, texture, new PixelRect(0, 0, area.Width, area.Height));
+        if (LibraryLog.DrawsInSoftware) CopyRows(area, texture);
+        else CaptureInto(area, texture, new PixelRect(0, 0, area.Width, area.Height));
         return texture;
+    }
+
+    /// <summary>A software renderer has the window's pixels in memory, and would first compile a shader for a blit.</summary>
+    void CopyRows(PixelRect area, Texture to)
+    {
+        const int rgba = 0x1908, unsignedByte = 0x1401;
+        var readPixels = (delegate* unmanaged<int, int, int, int, int, int, byte*, void>)SDL.SDL3.SDL_GL_GetProcAddress("glReadPixels");
+        Rlgl.BindFramebuffer(Interop.ReadFramebuffer, 0);
+        fixed (byte* row = new byte[area.Width * 4])
+            for (var y = 0; y < area.Height; y++)
+            {
+                // The first row of the window is its bottom.
+                readPixels(area.X, _windowHeight - 1 - area.Y - y, area.Width, 1, rgba, unsignedByte, row);
+                Rlgl.UpdateTexture(to.Handle, 0, y, area.Width, 1, Format, row);
+            }
+        RestoreTarget();
     }
 
     public void CaptureInto(PixelRect area, Texture to, PixelRect toArea)

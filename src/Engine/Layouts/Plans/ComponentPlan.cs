@@ -20,7 +20,7 @@ internal sealed class ComponentPlan
             if (!setting.Value.IsLate) setting.Apply(component, component, copy);
     }
 
-    /// <summary>References to other elements, once all of them are there.</summary>
+    /// <summary>Resolves references to other elements, once all of them exist.</summary>
     public void Connect(Copy copy)
     {
         foreach (var setting in Settings)

@@ -1,4 +1,4 @@
 namespace Tarnmere.Engine.Layouts.Plans;
 
-/// <summary>A copy that is being made; nodes and components by their number in the plan.</summary>
+/// <summary>A template instance under construction: its nodes and components by their index in the plan.</summary>
 internal sealed record Copy(Host Host, Node[] Nodes, Component[] Components);

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Layouts.Plans;
 
-/// <summary>One element: a node with its place, its components and what stands inside.</summary>
+/// <summary>One element: a node with its placement, components and children.</summary>
 internal sealed class NodePlan
 {
     public required string Name { get; init; }

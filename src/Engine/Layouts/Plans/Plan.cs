@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Layouts.Plans;
 
-/// <summary>A layout worked out to the last field, so that making a copy only has to follow it.</summary>
+/// <summary>A fully resolved layout; instantiating it needs no further look-ups.</summary>
 internal sealed class Plan(NodePlan root, int nodeCount, int componentCount, IReadOnlyList<Binding> bindings, IReadOnlyList<ComponentPlan> lateComponents)
 {
     public NodePlan Root { get; } = root;

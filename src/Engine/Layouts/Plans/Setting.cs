@@ -8,7 +8,7 @@ internal sealed record Setting(Member Member, Value Value, string Text, Place Pl
     {
         try
         {
-            // A missing asset leaves the property as the class made it; the store has logged the reason.
+            // A missing asset leaves the property at its default; the store has logged the reason.
             if (Value.Get(owner, copy) is { } value) Member.Set(target, value);
         }
         catch (Exception failure)

@@ -1,6 +1,6 @@
 namespace Tarnmere.Engine.Layouts.Plans;
 
-/// <summary>What a field gets: exactly one of the three.</summary>
+/// <summary>The value for a field: exactly one of the three is set.</summary>
 internal readonly record struct Target(int? Node, int? Component, Template? Template)
 {
     public object In(Copy copy) =>

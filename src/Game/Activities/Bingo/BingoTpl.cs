@@ -34,7 +34,7 @@ public sealed class BingoTpl : UITpl, IMessage
         mSubmitBtn.Active = !mData.HasFinish && MergeHelper.CheckInMap(mData.ID, includeMaking: false);
     }
 
-    /// <summary>Only notes the change: the board is in the middle of it.</summary>
+    /// <summary>Only sets a flag: the board is in the middle of the change.</summary>
     public void OnReceive(MessageType type, MessageData? data) => _isStale = true;
 
     /// <summary>Looks finished, whatever its cell says, until the next <see cref="FlushUI"/>.</summary>

@@ -1,4 +1,4 @@
 namespace Tarnmere.Game.Activities.BoardGame;
 
-/// <summary>The small games of the board game.</summary>
+/// <summary>The mini-games of the board game.</summary>
 public enum MonoPolyGameType { CutFruits = 0, FlipBoard = 1 }

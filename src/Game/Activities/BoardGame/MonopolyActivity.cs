@@ -8,7 +8,7 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Activities.BoardGame;
 
-/// <summary>The board game as board, customer line and home see it.</summary>
+/// <summary>The board game's entry in the list of activities.</summary>
 public sealed class MonopolyActivity : IActivity
 {
     public ActivityType Type => ActivityType.MonoPoly;

@@ -7,7 +7,7 @@ using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Activities.BoardGame;
 
-/// <summary>The card that tells the outcome of an event slot.</summary>
+/// <summary>The card that shows the outcome of an event slot.</summary>
 public sealed class MonopolyEventCard : AssetBehaviour
 {
     const string ImageAddress = "Assets/AddressableAsset/MonoPoly/Image/{0}.png";

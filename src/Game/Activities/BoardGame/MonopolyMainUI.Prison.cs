@@ -46,7 +46,7 @@ public sealed partial class MonopolyMainUI
         });
     }
 
-    /// <param name="callback">Told whether the roll has freed the token, once everything has been shown.</param>
+    /// <param name="callback">Called with whether the roll has freed the token, once everything has been shown.</param>
     public void ShowPrisonDice(int num, Action<bool> callback) => mDices.Play(num, () =>
     {
         if (num == MonopolyPrisonSlotData.FreeingRoll)

@@ -7,7 +7,7 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Activities.BoardGame;
 
-/// <summary>A made-up run for the data sets of the board game's windows.</summary>
+/// <summary>A sample run for the data sets of the board game's windows.</summary>
 static class SampleRun
 {
     /// <param name="prepare">Changes the run, which is open and a third of the way along its track.</param>

@@ -7,7 +7,7 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Activities.BranchLine;
 
-/// <summary>A branch line, as the rest of the game knows it.</summary>
+/// <summary>A branch line's entry in the list of activities.</summary>
 public abstract class BranchLineActivity(BranchLineTheme theme, OnceGuideFlag guideFlag, int lineDialog, int magicDialog) : IActivity
 {
     /// <summary>The chance of a charge for each use of a generator; the same in both themes.</summary>

@@ -14,7 +14,7 @@ public abstract partial class BranchLineBoardBase : ActivityBoardBase
 {
     public const int Side = 5;
 
-    /// <summary>Saved items that cannot be shown: the tables do not know them, or no cell is left. They stay in the save.</summary>
+    /// <summary>Saved items that cannot be shown: they have no table row, or no cell is left. They stay in the save.</summary>
     readonly List<MergeData> _setAside = [];
 
     IBranchLineActivityData? mSelfData;

@@ -7,7 +7,7 @@ using Tarnmere.Game.Progress;
 
 namespace Tarnmere.Game.Activities.BranchLine;
 
-// Made-up games for the preview and tests.
+// Sample games for the preview and tests.
 public abstract partial class BranchLineMainWnd
 {
     const int Gold = 311001, Energy = 313002;

@@ -101,7 +101,7 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
         if (!IsLeaving) UI.CloseWnd(Type);
     }
 
-    // A place fades out: shrinking would show its edges.
+    // A full-screen window fades out: shrinking would show its edges.
     protected override IEnumerator<Wait> OnRecycle()
     {
         StopInput();
@@ -174,7 +174,7 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
 
     void OnClickRewardCard() => ShowPop(IsFishNext);
 
-    /// <summary>Says which level brings the next prize, or closes the bubble if it is showing.</summary>
+    /// <summary>Shows which level brings the next prize, or closes the bubble if it is showing.</summary>
     void ShowPop(bool isFish)
     {
         (mLevel_10.Active, mLevel_11.Active) = (isFish, !isFish);

@@ -88,7 +88,7 @@ public sealed class CinderellaSlider : Component
 
         _filling?.Kill();
         _filling = Node.Animate(mFill.Width, FillWidth(level), 0.6f, width => mFill.Width = width).Ease(Ease.InSine);
-        // The marker is asked in every frame: a higher level may scroll it on.
+        // The marker's position is read in every frame: a higher level may scroll it on.
         var start = icon.Node.Position;
         icon.Node.Animate(0, 1, 0.8f, share => icon.Node.Position = Vector2.Lerp(start, marker.CenterIn(layer), share)).Ease(Ease.InBack);
         yield return Wait.Seconds(0.4f);

@@ -37,7 +37,7 @@ public static class ActivityList
     public static bool TryDropOnUse(MergeItem generator) => Open.Any(a => a.TryDropOnUse(generator));
 
     /// <summary>Opens the first window that is due at home. True when there was one.</summary>
-    /// <param name="early">Asks the activities of the first half of the pop-up run instead of the others.</param>
+    /// <param name="early">Selects the activities of the first half of the pop-up run instead of the others.</param>
     public static bool TryOpenAtHome(bool early) => All.Any(a => a.IsEarlyAtHome == early && a.TryOpenAtHome());
 
     /// <summary>For tests: puts a stand-in in the place of the activity of its type.</summary>

@@ -7,7 +7,7 @@ using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Activities.Common;
 
-/// <summary>More of an activity's currency: for a video, for gems, or by going back to the board. A way that is used up for today is replaced.</summary>
+/// <summary>More of an activity's currency: for a video, for gems, or by going back to the board. An offer that is used up for today is replaced.</summary>
 public abstract class CurrencyShopWnd<TData> : BaseWindow where TData : BaseActivityData
 {
     VideoButton mAdBtn = null!;
@@ -20,7 +20,7 @@ public abstract class CurrencyShopWnd<TData> : BaseWindow where TData : BaseActi
     /// <summary>The activity's own window, which lies under this one.</summary>
     protected abstract WindowType MainWindow { get; }
 
-    /// <summary>Resets the daily counters if a new day has come, and tells what is left.</summary>
+    /// <summary>Resets the daily counters if a new day has come, and returns what is left.</summary>
     /// <returns>The amount held, whether a video is left, and the gems for a pack; null when none is left.</returns>
     protected abstract (int Held, bool HasVideo, int? Price) ReadOffers(TData data);
 
@@ -45,7 +45,7 @@ public abstract class CurrencyShopWnd<TData> : BaseWindow where TData : BaseActi
         mGemText.SetNumber(price ?? 0);
         (mADContent.Active, mGemContent.Active) = (hasVideo, price != null);
         mGoMergeContent.Active = !hasVideo || price == null;
-        // It takes the place of the first way that is used up.
+        // It takes the place of the first offer that is used up.
         if (hasVideo) mGoMergeContent.MoveToLast();
     }
 

@@ -6,7 +6,7 @@ using Tarnmere.Game.Data.Schedule;
 namespace Tarnmere.Game.Activities.Common;
 
 /// <summary>
-/// What board, customer line, home and guides know of a timed activity. An implementation holds no state: that lives in the
+/// A timed activity's interface to board, customer line, home and guides. An implementation holds no state: that lives in the
 /// activity's saved data. Add it to <see cref="ActivityList"/>.
 /// </summary>
 public interface IActivity
@@ -31,7 +31,7 @@ public interface IActivity
     /// <summary>The template of its home button. The button shows and hides itself.</summary>
     string HomeButtonAddress { get; }
 
-    /// <summary>The home asks it in the first half of its pop-up run, before the other activities.</summary>
+    /// <summary>The home checks it in the first half of its pop-up run, before the other activities.</summary>
     bool IsEarlyAtHome => false;
 
     /// <summary>Null for an activity that has no such guide.</summary>

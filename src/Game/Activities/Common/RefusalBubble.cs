@@ -2,7 +2,7 @@ using Tarnmere.Engine.Text;
 
 namespace Tarnmere.Game.Activities.Common;
 
-/// <summary>Says over a reward why it cannot be taken. One serves a whole window, since any press hides it.</summary>
+/// <summary>A bubble over a reward that explains why it cannot be taken. One serves a whole window, since any press hides it.</summary>
 public sealed class RefusalBubble : Component
 {
     const float ScreenMargin = 12;

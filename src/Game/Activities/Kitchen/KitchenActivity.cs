@@ -10,7 +10,7 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Activities.Kitchen;
 
-/// <summary>The dice kitchen as board, customer line and home know it.</summary>
+/// <summary>The dice kitchen's entry in the list of activities.</summary>
 public sealed class KitchenActivity : IActivity
 {
     /// <summary>The current run in whatever state; null when none is scheduled.</summary>

@@ -47,7 +47,7 @@ public sealed class KitchenCook : Component
     protected override void OnUpdate()
     {
         if (MayTalk?.Invoke() != true) return;
-        // A tap of no length has opened the bubble in this very frame.
+        // A press and release within one frame has only just opened the bubble.
         if (Pointer.WentDown && !(mIsTalkBubbleShow && duringTime == 0)) HideTalkBubble();
         else if ((duringTime += Time.Delta) > SecondsUntilTalk) ShowTalkBubble();
     }

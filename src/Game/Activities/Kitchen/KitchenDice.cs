@@ -9,7 +9,7 @@ public sealed class KitchenDice : AssetBehaviour
 {
     const float FirstHop = 200, Turns = 2, MostYaw = 13, Sway = 22;
 
-    /// <summary>The parts of a throw at which the die touches the board. Each hop is lower than the one before.</summary>
+    /// <summary>The fractions of a throw at which the die touches the board. Each hop is lower than the one before.</summary>
     static readonly float[] Landings = [0, 0.46f, 0.74f, 0.9f];
 
     readonly Dictionary<int, Sprite> _icons = [];
@@ -31,7 +31,7 @@ public sealed class KitchenDice : AssetBehaviour
         _axis = Vector3.Normalize(new Vector3(1, Chance.Range(-0.35f, 0.35f), -_side * 0.8f));
     }
 
-    /// <param name="part">Of the throw, from 0 to 1.</param>
+    /// Progress of the throw, from 0 to 1.
     public void Pose(float part)
     {
         // Whole turns, so that it begins and ends on its face 0; they slow down as the hops get lower.

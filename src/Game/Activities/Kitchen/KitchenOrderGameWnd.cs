@@ -137,7 +137,7 @@ public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage, IGuidedW
         UI.CloseWnd(Type);
     }
 
-    /// <summary>Only fades: a place does not shrink away as a panel does.</summary>
+    /// <summary>Only fades: shrinking a full-screen window would show its edges.</summary>
     protected override IEnumerator<Wait> OnRecycle()
     {
         yield return Wait.For(mMainCG?.FadeTo(0, 0.25f));

@@ -27,7 +27,7 @@ public sealed class KitchenOrderRollBtn : Component, IPointerDown, IPointerUp
 
     public void RegisteAction(Action action) => mClickRoll = action;
 
-    /// <summary>Tells whether a roll can be paid. Running short ends automatic rolling.</summary>
+    /// <summary>Sets whether a roll can be paid. Running short ends automatic rolling.</summary>
     public void ChangeState(bool isEnough)
     {
         if (mIsEnough == isEnough) return;

@@ -7,7 +7,7 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Activities.Kitchen;
 
-/// <summary>Made-up runs of the kitchen, for data sets and tests.</summary>
+/// <summary>Sample runs of the kitchen, for data sets and tests.</summary>
 public static class SampleKitchen
 {
     /// <summary>Puts a new run into the schedule, where it waits for its poster.</summary>

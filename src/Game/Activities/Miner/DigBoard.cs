@@ -13,7 +13,7 @@ namespace Tarnmere.Game.Activities.Miner;
 /// <summary>The board on which diggers are merged. Its items are saved in the activity's data.</summary>
 public sealed partial class DigBoard : ActivityBoardBase
 {
-    /// <summary>Saved items that cannot be shown: the tables do not know them, or no cell is left. They stay in the save.</summary>
+    /// <summary>Saved items that cannot be shown: they have no table row, or no cell is left. They stay in the save.</summary>
     readonly List<MergeData> _setAside = [];
 
     Grid BgLayout = null!;
@@ -46,7 +46,7 @@ public sealed partial class DigBoard : ActivityBoardBase
     /// <summary>A paused board takes no input, and its bubbles keep their time.</summary>
     public void SetPaused(bool isPaused) => IsPause = mMask.Active = isPaused;
 
-    /// <summary>Lets a new digger fly from a node to a free cell. On a full board it only tells the player so.</summary>
+    /// <summary>Lets a new digger fly from a node to a free cell. On a full board it only shows a notice.</summary>
     public void TryGenereateDigger(int mergeId, Node generatTf, Action onGenerateDiggerSuccess)
     {
         var guided = GuideManager.Inst.InOnceGuide(OnceGuideFlag.MinerGame) ? FreeSlot(2, 0) ?? FreeSlot(3, 0) : null;

@@ -5,7 +5,7 @@ public interface IMinerComponent
 {
     MinerBaseObject MinerGameObject { get; }
 
-    /// <summary>Begins a life. Owners are pooled, so it may be called again after <see cref="Reset"/>.</summary>
+    /// <summary>Initialises it for one use. Owners are pooled, so it may be called again after <see cref="Reset"/>.</summary>
     void Init(MinerBaseObject owner);
 
     void OnDeath();

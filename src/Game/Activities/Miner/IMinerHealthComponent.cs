@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Activities.Miner;
 
-/// <summary>What a thing in the mine can take before it breaks.</summary>
+/// <summary>The hit points of a thing in the mine.</summary>
 public interface IMinerHealthComponent : IMinerComponent
 {
     int HealthValue { get; }

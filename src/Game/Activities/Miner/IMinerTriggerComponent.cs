@@ -1,6 +1,6 @@
 namespace Tarnmere.Game.Activities.Miner;
 
-/// <summary>Notices shovels and rockets that run into its owner.</summary>
+/// <summary>Detects shovels and rockets that run into its owner.</summary>
 public interface IMinerTriggerComponent : IMinerComponent
 {
     void OnMinerTriggerEnter(MinerBaseObject enterObj);

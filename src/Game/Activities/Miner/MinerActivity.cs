@@ -8,7 +8,7 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Activities.Miner;
 
-/// <summary>The dig, as the rest of the game knows it.</summary>
+/// <summary>The dig's entry in the list of activities.</summary>
 public sealed class MinerActivity : IActivity
 {
     public ActivityType Type => ActivityType.MergeMiners;

@@ -11,7 +11,7 @@ public class MinerBaseObject : Component, IMessage
 
     MinerObjTableData? mSelfData;
 
-    /// <summary>Also before its first life.</summary>
+    /// <summary>Also true before it is first initialised.</summary>
     public bool isDeath { get; private set; } = true;
 
     public MinerType Kind => (MinerType)(mSelfData?.Type ?? -1);
@@ -27,7 +27,7 @@ public class MinerBaseObject : Component, IMessage
     /// <summary>Null when its kind has no such component.</summary>
     public T? GetOrAddMinerComponent<T>() where T : class, IMinerComponent => GetMinerComponent<T>() ?? NewMinerComponent(typeof(T)) as T;
 
-    /// <summary>Begins a life as the thing of this row.</summary>
+    /// <summary>Initialises it from a table row.</summary>
     /// <param name="levelData">The layer in which it lies; null for shovels and rockets.</param>
     public virtual void Initialized(MinerObjTableData data, MinerLevelTableData? levelData)
     {
@@ -83,7 +83,7 @@ public class MinerBaseObject : Component, IMessage
     /// <summary>Launches a rocket.</summary>
     public void StartMove(Vector2 direction) => GetMinerComponent<IMinerMoveComponent>()?.StartMove(direction, Data!.Speed);
 
-    /// <summary>Ends the life. A pooled block keeps its components for the next one; a digger loses them.</summary>
+    /// <summary>Ends this use. A pooled block keeps its components for the next one; a digger loses them.</summary>
     public void Reset()
     {
         foreach (var (_, component) in minerComponents) component.Reset();
@@ -146,6 +146,6 @@ public class MinerBaseObject : Component, IMessage
         _ => null,
     };
 
-    /// <summary>The component of exactly this class from an earlier life, or a new one.</summary>
+    /// <summary>The component of exactly this class from an earlier use, or a new one.</summary>
     T Take<T>() where T : MinerComponent, new() => (T?)Node.Components.FirstOrDefault(static c => c.Exists && c.GetType() == typeof(T)) ?? Node.Add<T>();
 }

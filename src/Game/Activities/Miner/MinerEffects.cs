@@ -110,7 +110,7 @@ public sealed class MinerEffects : AssetBehaviour
         foreach (var view in _views) view.Clear();
     }
 
-    // The sounds are held while the window is open: a blow must be heard in the frame in which it is seen.
+    // The sounds are held while the window is open: a blow must sound in the frame in which it is seen.
     protected override void OnCreate()
     {
         foreach (var path in Sounds) LoadAnsyc<IClip>(path, clip => _clips[path] = clip);

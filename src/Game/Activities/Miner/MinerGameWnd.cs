@@ -18,7 +18,7 @@ using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Activities.Miner;
 
-/// <summary>The place of the dig: level track, digger board and mine, with the buttons that buy diggers and drop them.</summary>
+/// <summary>The main window of the dig: level track, digger board and mine, with the buttons that buy diggers and drop them.</summary>
 public sealed partial class MinerGameWnd : BaseWindow, IMessage, IGuidedWindow
 {
     public const int DiggerMergeType = 1000101;

@@ -2,7 +2,7 @@ using Tarnmere.Engine.Layouts;
 
 namespace Tarnmere.Game.Activities.Miner;
 
-/// <summary>A state component whose pictures come from a template. They are made for its first life and hidden between lives.</summary>
+/// <summary>A state component whose pictures come from a template. They are created on first use and hidden while it is pooled.</summary>
 /// <typeparam name="TLook">The class on the template's root.</typeparam>
 public abstract class MinerLookComponent<TLook> : MinerComponent, IMinerStateComponent where TLook : Component
 {

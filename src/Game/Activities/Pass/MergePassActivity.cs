@@ -8,7 +8,7 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Activities.Pass;
 
-/// <summary>The merge pass as board, customer line and home see it. Players know it as the Fossil Hunt.</summary>
+/// <summary>The merge pass's entry in the list of activities. Its name in the game is the Fossil Hunt.</summary>
 public sealed class MergePassActivity : IActivity
 {
     const int IconsPerDrop = 5;

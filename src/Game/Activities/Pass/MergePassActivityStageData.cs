@@ -38,7 +38,7 @@ public sealed class MergePassActivityStageData
 
     public bool CanReceiveSpecialReward() => LevelEnough && !RewardsPayReceived && Parent.IsVip && !Parent.IsSettled;
 
-    /// <summary>Claims one side. False when it is not to be had.</summary>
+    /// <summary>Claims one side. Returns false when it cannot be claimed.</summary>
     /// <param name="normal">The free side.</param>
     public bool GetReward(bool normal)
     {

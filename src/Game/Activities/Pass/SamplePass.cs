@@ -6,7 +6,7 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Activities.Pass;
 
-/// <summary>For data sets: a made-up pass, claimed up to the level before its last.</summary>
+/// <summary>For data sets: a sample pass, claimed up to the level before its last.</summary>
 static class SamplePass
 {
     public static void Open(BaseWindow previewed, WindowType type, int level, bool isVip = false, int unseenLevels = 0, bool isOver = false) =>

@@ -193,19 +193,19 @@ public sealed class PierWindowTests : PierGame
     }
 
     [Theory]
-    [InlineData(0, "box1", "0/500")]
-    [InlineData(7, "box1", "0/1400")]
-    [InlineData(8, "box2", "0/1500")]
-    [InlineData(14, "box2", "0/2400")]
-    [InlineData(15, "box3", "0/2600")]
-    public void ThePrizeListShowsTheChestOfItsLevel(int level, string skin, string progress)
+    [InlineData(0, "box1")]
+    [InlineData(7, "box1")]
+    [InlineData(8, "box2")]
+    [InlineData(14, "box2")]
+    [InlineData(15, "box3")]
+    public void ThePrizeListShowsTheChestOfItsLevel(int level, string skin)
     {
         Schedule();
         Run.CurLevel = level;
         OpenBoard();
         Tap(Board.mGiftPassWndBtn);
         var list = Until<MonopolyPassWnd>();
-        Assert.Equal((skin, progress), (list.mTrack.Box.Skin, list.mTrack.mPassExp.Text));
+        Assert.Equal((skin, $"0/{Run.AllPass[level].TargetNum}"), (list.mTrack.Box.Skin, list.mTrack.mPassExp.Text));
     }
 
     [Fact]

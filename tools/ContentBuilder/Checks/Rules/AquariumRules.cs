@@ -6,7 +6,7 @@ namespace Tarnmere.ContentBuilder.Checks.Rules;
 /// <summary>Aquariums with the fish and decorations that fill them.</summary>
 internal sealed class AquariumRules : IGameRules
 {
-    /// <summary>Windows that tell of something new, at one level.</summary>
+    /// <summary>The most announcement windows at one level.</summary>
     const int MostNewAtOnce = 4;
 
     public void Check(GameTables tables)

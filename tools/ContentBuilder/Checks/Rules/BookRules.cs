@@ -37,7 +37,7 @@ internal sealed class BookRules : IGameRules
             tables.Need(info.BuyPrice > cheaper.BuyPrice, info, $"BuyPrice: it is worth no more than {before.ID}, from which it is merged.");
     }
 
-    /// <summary>Follows everything that the player can get hold of, until nothing new comes of it.</summary>
+    /// <summary>Computes the closure of everything that the player can obtain.</summary>
     static void CheckThatAllCanBeHad(GameTables tables)
     {
         var had = new HashSet<int>();

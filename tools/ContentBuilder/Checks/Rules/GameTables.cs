@@ -6,7 +6,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 
-/// <summary>The game's tables as the game itself reads them, for rules that several rows keep together.</summary>
+/// <summary>The game's tables as the game itself reads them, for rules that span several rows.</summary>
 internal sealed class GameTables
 {
     readonly ContentView _content;
@@ -108,7 +108,7 @@ internal sealed class GameTables
         if (!isKept && _texts.TryGetValue(typeof(TRow), out var text)) _content.Fault(text.Item.Source, 0, fault);
     }
 
-    /// <summary>What the player is given: something, not too much for its window, nothing twice, and only what that window can show.</summary>
+    /// <summary>Checks a reward list: not empty, not too long for its window, no duplicates, and only what that window can show.</summary>
     /// <param name="attributes">The attributes that are shown there.</param>
     /// <param name="inHalves">What is given in two halves may hold the same in both.</param>
     public void NeedRewards<TKey>(TableData<TKey> row, string column, SerializeVector2[]? rewards, int most, ReadOnlySpan<int> attributes,

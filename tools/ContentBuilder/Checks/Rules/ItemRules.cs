@@ -50,7 +50,7 @@ internal sealed class ItemRules : IGameRules
                 $"Obtains: {yield.x}={yield.y} gives nothing.");
     }
 
-    /// <summary>Items that rules of the game ask for by their id.</summary>
+    /// <summary>Checks the items that the code refers to by id.</summary>
     static void CheckWhatCodeNames(GameTables tables)
     {
         int[] sold =

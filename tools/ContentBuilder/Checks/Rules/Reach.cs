@@ -40,11 +40,11 @@ internal sealed class Reach
     /// <summary>How many items of an order level the player can make.</summary>
     public int Choice(int orderLevel, int level) => _tables.Items.Values.Count(i => i.RecipeLevel == orderLevel && CanMake(i.ID, level));
 
-    /// <summary>The player level from which an item can be had.</summary>
+    /// <summary>The player level from which an item is obtainable.</summary>
     int MadeFrom(int id)
     {
         if (_madeFrom.TryGetValue(id, out var known)) return known;
-        // What needs itself can never be made.
+        // An item that depends on itself can never be made.
         _madeFrom[id] = Never;
         return _madeFrom[id] = _tables.Recipes.TryGetValue(id, out var recipe)
             ? Math.Max(OpensAt(recipe.MakeMachineType), (recipe.RawProps ?? []).Select(MadeFrom).DefaultIfEmpty(Never).Max())

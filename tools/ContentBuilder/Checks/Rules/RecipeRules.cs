@@ -3,7 +3,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 
-/// <summary>Recipes: each can be told from the others, and can be cooked.</summary>
+/// <summary>Recipes: each is distinguishable from the others, and can be cooked.</summary>
 internal sealed class RecipeRules : IGameRules
 {
     const int MostIngredients = 6;

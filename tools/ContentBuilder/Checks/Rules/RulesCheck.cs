@@ -1,6 +1,6 @@
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 
-/// <summary>Looks whether the tables fit together to a game that can be played to its end.</summary>
+/// <summary>Checks that the tables together make a game that can be played to its end.</summary>
 internal sealed class RulesCheck : IContentCheck
 {
     static readonly IGameRules[] Subjects =
@@ -12,7 +12,7 @@ internal sealed class RulesCheck : IContentCheck
     public void Run(ContentView content)
     {
         var tables = new GameTables(content);
-        // The small contents of tests are no game.
+        // Small test fixtures have no game tables.
         if (tables.Items.Count == 0) return;
         foreach (var subject in Subjects) subject.Check(tables);
     }

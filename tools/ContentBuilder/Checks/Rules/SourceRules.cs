@@ -3,7 +3,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 
-/// <summary>Generators and makers: what divides something is never 0, what works gives something, and every player gets one of each.</summary>
+/// <summary>Generators and makers: no divisor is 0, each working one produces something, and every player gets one of each.</summary>
 internal sealed class SourceRules : IGameRules
 {
     // The boards of the ball and the wonder garden bring theirs themselves.

@@ -2,7 +2,7 @@ using Tarnmere.Engine.Drawing;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 
-/// <summary>Conversations: every line can be shown and is heard once.</summary>
+/// <summary>Conversations: every line can be shown and is used once.</summary>
 internal sealed class TalkRules : IGameRules
 {
     /// <summary>Lines up to this one belong to the tutorial, which asks for them one by one.</summary>

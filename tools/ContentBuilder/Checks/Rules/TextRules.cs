@@ -3,7 +3,7 @@ using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 
-/// <summary>Texts say what they should and nothing that a label would show as rubbish.</summary>
+/// <summary>Texts contain what they should, and nothing that a label cannot display.</summary>
 internal sealed partial class TextRules : IGameRules
 {
     public void Check(GameTables tables)

@@ -17,7 +17,7 @@ public sealed class MiniGameSettleBoard : Component
     public Label mScoreText = null!;
     public Button mBtn = null!;
 
-    /// <summary>The count has ended and the button listens.</summary>
+    /// <summary>The count has ended and the button is enabled.</summary>
     public bool CanClaim => _claimed != null;
 
     /// <param name="claimed">Called once.</param>

@@ -27,8 +27,8 @@ public sealed class ShootBoard : Component
     /// <summary>Those on the field, popped or not.</summary>
     public IReadOnlyList<ShootBubbleItem> Bubbles => mBubbles;
 
-    /// <param name="popped">Told the value of each bubble that is popped.</param>
-    /// <param name="ended">Told the score when the time is up and the last bubble has gone.</param>
+    /// <param name="popped">Called with the value of each bubble that is popped.</param>
+    /// <param name="ended">Called with the score when the time is up and the last bubble has gone.</param>
     public void StartGame(Action<int> popped, Action<int> ended)
     {
         (_popped, mGameEnd) = (popped, ended);

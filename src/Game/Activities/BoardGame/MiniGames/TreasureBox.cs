@@ -26,7 +26,7 @@ public sealed class TreasureBox : Component
         if (mCardIndex < 0) mSpine.Play($"close_loop_{position}", loop: true);
     }
 
-    /// <param name="opened">Told kind and finds when the treasure has been seen.</param>
+    /// <param name="opened">Called with the kind and its number of finds once the treasure has been shown.</param>
     public void OpenBox(int kind, int finds, Sprite picture, Action<int, int> opened)
     {
         (mCardIndex, mTreasureImg.Picture) = (kind, picture);

@@ -15,7 +15,7 @@ public sealed class TreasureLine : Component
 
     public int mCompletedNum { get; private set; }
 
-    /// <param name="onFinish">Told the value when the line is full and has been celebrated.</param>
+    /// <param name="onFinish">Called with the value when the line is full and has been celebrated.</param>
     public void Init(Sprite picture, int value, Action<int> onFinish)
     {
         (mRewardValue, mOnFinish) = (value, onFinish);
