@@ -10,8 +10,8 @@ namespace Tarnmere.Engine.Backends.Native;
 /// <summary>A native window: SDL owns window, context and events; Raylib draws through rlgl and plays the sound.</summary>
 public sealed unsafe class NativeBackend : IBackend
 {
-    /// <summary>What a software renderer allocates for the busiest frame: 30 KB for each draw call.</summary>
-    const int SoftwareFrameBytes = 10 << 20;
+    /// <summary>What a software renderer allocates for the busiest frame: some 40 KB for each draw call.</summary>
+    const int SoftwareFrameBytes = 16 << 20;
 
     readonly NativeWindow _window;
     readonly WindowInput _input;
