@@ -4,7 +4,7 @@ namespace Tarnmere.Engine;
 /// An event. Listening returns a subscription to dispose of, so a component writes
 /// <c>Own(button.Clicked.Listen(Buy))</c> and is never called after its end.
 /// </summary>
-/// Listeners are called in subscription order. One that is removed is not called any more, one that is added
+/// <remarks>Listeners are called in subscription order. One that is removed is not called any more, one that is added
 /// while the signal is raised waits for the next time, and one that fails is logged and does not stop the others.</remarks>
 public sealed class Signal
 {

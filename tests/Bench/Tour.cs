@@ -44,9 +44,6 @@ sealed class Tour : IDisposable
         ClosePopUps();
     }
 
-    /// <summary>Raised with the name of each stop, just before it is left.</summary>
-    public Action<string>? Stopped { get; set; }
-
     static PlayerDataManager Player => PlayerDataManager.Inst;
     static UIManager UI => UIManager.Inst;
     static IEnumerable<int> Aquariums => TableManager.Inst.mFishBowlTable!.Keys;
@@ -72,16 +69,16 @@ sealed class Tour : IDisposable
         CarLoading.ShowFishbowlLoading();
         Player.SetCurAquariumId(id);
         ClosePopUps();
-        Stop($"aquarium {id}");
+        Linger();
         HomeWnd.Current!.EnterStory(force: true);
-        StopAt(WindowType.StoryWnd, $"story {id}");
+        LingerIn(WindowType.StoryWnd);
         ClosePopUps();
     }
 
     void VisitGlass()
     {
         UI.ShowGlasses();
-        Stop("glass");
+        Linger();
         UI.mGlasses!.Node.Destroy();
         ClosePopUps();
     }
@@ -89,7 +86,7 @@ sealed class Tour : IDisposable
     void Visit(WindowType window)
     {
         UI.OpenWnd(window, UI.MiddleLayer);
-        StopAt(window, $"{window}");
+        LingerIn(window);
         UI.CloseWnd(window);
         PlayUntil(() => !UI.IsWndOpen(window));
     }
@@ -99,7 +96,7 @@ sealed class Tour : IDisposable
         if (!activity.IsOpen) Begin(activity.Type);
         activity.OpenWindow();
         PlayUntil(static () => UI.CurWnd != null);
-        Stop($"{activity.Type}");
+        Linger();
         if (activity.Type == ActivityType.MonoPoly)
             foreach (var booth in BoothWindows) Visit(booth);
         ClosePopUps();
@@ -132,7 +129,7 @@ sealed class Tour : IDisposable
         UI.ShowLoading(Shell.inst.ChangeScene, scene);
         PlayUntil(() => Shell.inst.CurScene == scene && !UI.IsLoadingShown);
         ClosePopUps();
-        Stop($"{scene}");
+        Linger();
     }
 
     /// <summary>Closes windows until none has come for a while.</summary>
@@ -150,17 +147,16 @@ sealed class Tour : IDisposable
         }
     }
 
-    void StopAt(WindowType window, string name)
+    void LingerIn(WindowType window)
     {
         PlayUntil(() => UI.IsWndOpen(window));
-        Stop(name);
+        Linger();
         if (!UI.IsWndOpen(window)) throw new InvalidOperationException($"{window} has closed by itself.");
     }
 
-    void Stop(string name)
+    void Linger()
     {
         for (var time = 0.0; time < Stay; time += FrameSeconds) PlayFrame();
-        Stopped?.Invoke(name);
     }
 
     /// <summary>Plays at least one frame.</summary>

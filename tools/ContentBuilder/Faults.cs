@@ -19,7 +19,7 @@ public sealed class Faults
     }
 
     /// <summary>Runs one step; a fault in the content is recorded and ends that step only.</summary>
-    /// The step's line in the file, for faults that have no line of their own.
+    /// <param name="line">The step's line in the file, for faults that have no line of their own.</param>
     public void Catch(SourceFile file, int line, Action step)
     {
         try { step(); }

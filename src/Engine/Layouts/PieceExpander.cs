@@ -141,7 +141,7 @@ internal sealed class PieceExpander(Func<string, Element?> findPiece, Action<Pla
     }
 
     /// <summary>Substitutes parameters in a text. {0} and {1} are left for later formatting.</summary>
-    /// The location of the text; becomes the location of an argument that was substituted.
+    /// <param name="place">The location of the text; becomes the location of an argument that was substituted.</param>
     string Resolve(string text, Filling filling, ref Place place)
     {
         var open = text.IndexOf('{');

@@ -28,7 +28,7 @@ internal sealed class Planner
         return new Plan(plan, planner._nodes, planner._components.Count, planner._bindings, late);
     }
 
-    /// The enclosing components, the nearest last; the element's name may bind to their fields.
+    /// <param name="above">The enclosing components, the nearest last; the element's name may bind to their fields.</param>
     NodePlan PlanNode(Element element, List<ComponentPlan> above)
     {
         var name = element.Get("name") ?? element.Get("template");

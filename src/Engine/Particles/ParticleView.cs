@@ -136,7 +136,7 @@ public sealed class ParticleView : Graphic
     }
 
     /// <param name="data">The effect.</param>
-    /// Its start and heading around the circle, in turns.
+    /// <param name="round">Its start and heading around the circle, in turns.</param>
     void Add(ParticleData data, float round)
     {
         if (_count == data.Most) return;

@@ -84,7 +84,7 @@ public sealed partial class Node
     public void MoveToFirst() => SiblingIndex = 0;
 
     /// <summary>Places the node as the last child of another one.</summary>
-    /// True keeps its world transform, false its local position, scale and rotation.
+    /// <param name="keepPlace">True keeps its world transform, false its local position, scale and rotation.</param>
     public void SetParent(Node? parent, bool keepPlace = true)
     {
         if (!Exists) throw new InvalidOperationException($"{Path} is destroyed; make a new node.");

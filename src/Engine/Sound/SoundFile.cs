@@ -32,7 +32,7 @@ public sealed class SoundFile
     public float Length { get; }
 
     /// <summary>Reads only the first and the last page.</summary>
-    /// The file is not a playable sound.
+    /// <exception cref="ContentFault">The file is not a playable sound.</exception>
     public static SoundFile Open(string name, string path)
     {
         using var file = File.OpenRead(path);

@@ -15,7 +15,7 @@ public sealed partial class FolderDisk : IDisk
     FileStream? _lock;
 
     /// <param name="folder">Created when it is missing.</param>
-    /// Seconds to wait for the lock of a game that is exiting, as after a restart.
+    /// <param name="patience">Seconds to wait for the lock of a game that is exiting, as after a restart.</param>
     /// <exception cref="FolderInUseException">Another process holds the lock.</exception>
     public FolderDisk(string folder, double patience = 5)
     {

@@ -1,7 +1,7 @@
 namespace Tarnmere.Engine.Text;
 
 /// <summary>What a glyph looks like at one size: its shape, or its shape with an outline around it.</summary>
-/// Horizontal subpixel offset in quarters of a pixel.
+/// <param name="Phase">Horizontal subpixel offset in quarters of a pixel.</param>
 /// <param name="Size">Font size in pixels.</param>
 /// <param name="Outline">Stroke width in pixels; 0 for the bare shape.</param>
 internal readonly record struct GlyphKey(Typeface Face, ushort Glyph, byte Phase, float Size, float Outline);

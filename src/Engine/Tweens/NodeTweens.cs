@@ -45,12 +45,12 @@ public static class NodeTweens
         new PathTween(node, Channel.Position, points, seconds, segments: 1);
 
     /// <summary>The same along a spline through the points.</summary>
-    /// Line segments between two points of the spline.
+    /// <param name="segments">Line segments between two points of the spline.</param>
     public static ValueTween MoveSmoothly(this Node node, ReadOnlySpan<Vector2> points, float seconds, int segments = 10) =>
         new PathTween(node, Channel.Position, points, seconds, segments);
 
     /// <summary>Shakes the node and returns it to its position.</summary>
-    /// Amplitude of the first swing.
+    /// <param name="strength">Amplitude of the first swing.</param>
     /// <param name="spread">By how many degrees the swings differ from a straight line.</param>
     public static ValueTween Shake(this Node node, float strength, float seconds, int swingsPerSecond = 10, float spread = 90) =>
         new ShakeTween(node, strength, seconds, swingsPerSecond, spread);

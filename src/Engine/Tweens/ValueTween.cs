@@ -13,8 +13,8 @@ public class ValueTween : Tween
     Ease _ease;
     Curve? _curve;
 
-    /// The target value; for an additive tween, the offset.
-    /// Adds its change to the current value, so that several tweens combine.
+    /// <param name="aim">The target value; for an additive tween, the offset.</param>
+    /// <param name="addsUp">Adds its change to the current value, so that several tweens combine.</param>
     internal ValueTween(Node node, object subject, Channel channel, Vector4 aim, float seconds, bool addsUp = false)
         : base(node, subject as Component) =>
         (_subject, _channel, _aim, _seconds, _addsUp) = (subject, channel, aim, Math.Max(0, seconds), addsUp);

@@ -49,7 +49,7 @@ public abstract class DrawingFixture : IDisposable
     }
 
     /// <summary>One quad in pixels of its target, with the colour of its first corner.</summary>
-    protected readonly record struct Quad(Texture? Target, PixelRect? Clip, Vector2 A, Vector2 B, Vector2 C, Vector2 D, uint Color)
+    protected readonly record struct Quad(PixelRect? Clip, Vector2 A, Vector2 B, Vector2 C, Vector2 D, uint Color)
     {
         /// <summary>Name of the texture.</summary>
         public string Texture { get; init; } = "";
@@ -64,7 +64,6 @@ public abstract class DrawingFixture : IDisposable
 
     protected sealed class DrawnQuads : FakeGraphics
     {
-        Texture? _target;
         public List<Quad> Quads { get; } = [];
         public List<PixelRect> Written { get; } = [];
         public bool IsKept { get; set; } = true;
@@ -75,13 +74,11 @@ public abstract class DrawingFixture : IDisposable
             Written.Add(area);
         }
 
-        public override void SetTarget(Texture? target, Color? clear) => _target = target;
-
         public override void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
         {
             if (!IsKept) return;
             for (var i = 0; i < corners.Length; i += 4)
-                Quads.Add(new Quad(_target, batch.Clip, At(corners[i]), At(corners[i + 1]), At(corners[i + 2]), At(corners[i + 3]),
+                Quads.Add(new Quad(batch.Clip, At(corners[i]), At(corners[i + 1]), At(corners[i + 2]), At(corners[i + 3]),
                     corners[i].Color)
                 { Texture = batch.Texture.Name });
 

@@ -4,7 +4,7 @@ using Tarnmere.Engine.Drawing;
 namespace Tarnmere.ContentBuilder.Pictures;
 
 /// <summary>A drawn picture.</summary>
-/// Premultiplied RGBA, four bytes each, first row at the top.
+/// <param name="Pixels">Premultiplied RGBA, four bytes each, first row at the top.</param>
 /// <param name="Size">Native size in canvas units.</param>
 internal sealed record Picture(int Width, int Height, byte[] Pixels, Vector2 Size, Edges Border)
 {

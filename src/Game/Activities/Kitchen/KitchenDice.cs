@@ -31,7 +31,7 @@ public sealed class KitchenDice : AssetBehaviour
         _axis = Vector3.Normalize(new Vector3(1, Chance.Range(-0.35f, 0.35f), -_side * 0.8f));
     }
 
-    /// Progress of the throw, from 0 to 1.
+    /// <param name="part">Progress of the throw, from 0 to 1.</param>
     public void Pose(float part)
     {
         // Whole turns, so that it begins and ends on its face 0; they slow down as the hops get lower.
