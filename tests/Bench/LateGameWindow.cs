@@ -15,7 +15,7 @@ sealed class LateGameWindow : IDisposable
 
     readonly SystemClock _stopwatch = new();
     readonly Session _session;
-    
+
     // With room to spare, since allocations are measured too.
     readonly List<double> _seconds = new(10_000);
 

@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Backends.Headless;
-using Tarnmere.Engine.Interface;
 
 namespace Tarnmere.Engine.Tests.Assets;
 

@@ -1,4 +1,3 @@
-using Tarnmere.Engine.Sound;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
 using Tarnmere.Game.App.Settings;

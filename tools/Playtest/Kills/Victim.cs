@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Text.Json;
-using Tarnmere.Engine.Storage;
 
 namespace Tarnmere.Playtest.Kills;
 

@@ -1,7 +1,6 @@
-using Tarnmere.Game.App;
 using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.App;
 using Tarnmere.Game.Board;
-using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;

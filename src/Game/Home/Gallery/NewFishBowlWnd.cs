@@ -1,8 +1,5 @@
 using Tarnmere.Engine.Layouts;
-using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Progress;
 using Tarnmere.Game.UI;
 

@@ -1,7 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.App;
-using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Core.Localisation;
 
 namespace Tarnmere.Game.Core.Services.Videos;
 
