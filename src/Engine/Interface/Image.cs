@@ -55,6 +55,8 @@ public class Image : Graphic
         var fill = FillKind == FillKind.None ? 1 : Math.Clamp(Fill, 0, 1);
         if (fill == 0 || Picture == null && Color == Color.White) return;
         var ink = painter.Ink(Color);
+        // The mask of a covered window is clear, and as large as the screen.
+        if (ink == 0 && Material == null) return;
         if (Picture != null && KeepsProportions) area = Fit(area, Picture.Size);
         var (texture, uv) = Picture == null ? (painter.White, new Vector4(0.5f)) : (Picture.Texture, Picture.Uv);
         if (FillKind == FillKind.Ring && fill < 1) DrawRing(painter, texture, uv, area, fill, ink);

@@ -36,8 +36,9 @@ public sealed class MinerGameSlider : AssetBehaviour
     {
         var levels = MinerGameActivityData.LevelCount;
         SliderRect.Width = EndOf(levels);
-        foreach (var (level, rewards) in data.RewardsInfoDic.Where(box => box.Key < levels && box.Value != null).OrderBy(static box => box.Key))
+        for (var level = 0; level < levels; level++)
         {
+            if (!data.RewardsInfoDic.TryGetValue(level, out var rewards) || rewards == null) continue;
             var item = ItemTransform.Create<MinerLevelRewardItem>(mBoxes);
             item.BindData(level, level < data.CurLevel, rewards);
             item.Node.AnchoredPosition = new Vector2(EndOf(level), 0);
