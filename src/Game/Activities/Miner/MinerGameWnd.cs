@@ -112,6 +112,13 @@ public sealed partial class MinerGameWnd : BaseWindow, IMessage, IGuidedWindow
         ShowMoney(data.MinerMoney);
         FlushMiddleUI();
         InitGame(StartGameType.FirstOpen);
+        StartTask(CreateSlider(data));
+    }
+
+    /// <summary>A frame after the rest, which is already the heaviest opening of any window.</summary>
+    IEnumerator<Wait> CreateSlider(MinerGameActivityData data)
+    {
+        yield return Wait.NextFrame;
         mSlider = SliderLayout.Create<MinerGameSlider>(SliderRoot);
         mSlider.Init(data);
     }
