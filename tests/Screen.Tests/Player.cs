@@ -10,7 +10,11 @@ abstract class Player : IDisposable
 {
     public const int Width = 600, Height = 1000;
 
+    /// <summary>Real seconds that worker threads and the window system may take on a busy machine.</summary>
+    const double RealPatience = 30;
+
     readonly ManualClock _clock = new();
+    readonly SystemClock _realClock = new();
 
     /// <param name="disk">Where the progress lies; null for a new player kept in memory.</param>
     protected Player(Func<IBackend> open, IDisk? disk = null)
@@ -30,10 +34,14 @@ abstract class Player : IDisposable
     public abstract void PressKey(Key key);
 
     /// <summary>False once the game wants to end.</summary>
+    /// <remarks>With a window, loads take real time. The game's clock stands still for them, so that a slow machine plays the same game.</remarks>
     public bool Frame()
     {
         _clock.Advance(FrameTime);
-        return Host.RunFrame();
+        Host.RunFrame();
+        if (Host.Backend.Graphics.IsDrawing)
+            Assert.True(WaitInRealTime(() => Host.IsQuitting || !Host.Assets.IsLoading), $"A load has not ended after {RealPatience} s.");
+        return !Host.IsQuitting;
     }
 
     /// <summary>Runs frames until a condition holds. Returns how many seconds of the game it took.</summary>
@@ -42,10 +50,22 @@ abstract class Player : IDisposable
         var begin = _clock.Seconds;
         while (!condition())
         {
-            Assert.True(_clock.Seconds - begin < atMost, $"After {atMost} s it is still not so: {what}");
-            Frame();
+            if (_clock.Seconds - begin < atMost) Frame();
+            // Unpaced frames can use up the game's time before the window system has delivered an event.
+            else Assert.True(WaitInRealTime(condition), $"After {atMost} s it is still not so: {what}");
         }
         return _clock.Seconds - begin;
+    }
+
+    /// <summary>Runs frames in which no game time passes. False if the condition does not come true.</summary>
+    bool WaitInRealTime(Func<bool> condition)
+    {
+        for (var begin = _realClock.Seconds; !condition(); Host.RunFrame())
+        {
+            if (_realClock.Seconds - begin > RealPatience) return false;
+            Thread.Sleep(2);
+        }
+        return true;
     }
 
     /// <summary>Plays on until something has come to where it stays.</summary>

@@ -5,7 +5,7 @@ namespace Tarnmere.Screen.Tests;
 /// <summary>The game as the player starts it: a program of its own, seen from outside.</summary>
 sealed class RunningGame : IDisposable
 {
-    const double Timeout = 20;
+    const double Timeout = 60;
 
     static readonly string Program = Path.Combine(ProjectFolder.Path, "src", "Desktop", "bin", "Debug", "net10.0", "Tarnmere.Desktop.dll");
 

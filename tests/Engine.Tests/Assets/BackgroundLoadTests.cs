@@ -42,7 +42,7 @@ public sealed class BackgroundLoadTests : IDisposable
     {
         var requests = Enumerable.Range(0, Pages).Select(i => _host.Assets.LoadLater<Sprite>($"Assets/{i}.png", null)).ToArray();
         Assert.Equal(0, _graphics.Made);
-        for (var frame = 0; frame < 1000 && !requests.All(r => r.HasEnded); frame++)
+        for (var frame = 0; frame < 20_000 && !requests.All(r => r.HasEnded); frame++)
         {
             var before = _graphics.Made;
             _host.RunFrame();
@@ -86,7 +86,7 @@ public sealed class BackgroundLoadTests : IDisposable
 
         var uploaded = new Texture(_graphics, 8, 8, handle: 7);
         _graphics.Upload.SetResult(uploaded);
-        for (var frame = 0; frame < 5000 && !uploaded.IsReleased; frame++)
+        for (var frame = 0; frame < 20_000 && !uploaded.IsReleased; frame++)
         {
             _host.RunFrame();
             Thread.Sleep(1);

@@ -70,9 +70,7 @@ public sealed class HintTests
     {
         using var pupil = With(board, order, UseUpEnergy);
         pupil.Game.Run(3 * ConstData.kTipInterval);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        pupil.Game.Run(2 * ConstData.kTipInterval);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, EngineFixture.Allocated(() => pupil.Game.Run(2 * ConstData.kTipInterval)));
     }
 
     [Fact]

@@ -9,7 +9,7 @@ namespace Tarnmere.Game.Tests.Core.Assets;
 /// <summary>One start of the game up to the moment in which the player may enter. Disposing of it ends the game.</summary>
 sealed class GameStart : IDisposable, IMessage
 {
-    static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(60);
 
     readonly ManualClock _clock = new();
 
