@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
@@ -13,7 +14,7 @@ namespace Tarnmere.Game.Home.Gallery;
 /// <summary>The list of all aquariums, two to a row, where the player chooses the one that is shown at home.</summary>
 public sealed class FishBowlWnd : BaseWindow
 {
-    const float TopStart = 250, ContentTime = 0.6f, TopTime = 0.8f, GlideTime = 1, CloseTime = 0.3f;
+    const float TopStart = 250, ContentTime = 0.6f, TopTime = 0.8f, GlideTime = 1, CloseTime = 0.3f, TitleFadeTime = 0.1f;
 
     /// <summary>Where the list stood, kept until the game ends.</summary>
     sealed class Bookmark
@@ -32,6 +33,7 @@ public sealed class FishBowlWnd : BaseWindow
     Node topTransform = null!, contentTransform = null!, mask = null!;
     Curve topCurve = null!, contentCurve = null!;
     Image bg = null!;
+    Label goldenText = null!;
     Template mRowTemplate = null!;
 
     /// <summary>The last entry is null: the "coming soon" card.</summary>
@@ -54,7 +56,9 @@ public sealed class FishBowlWnd : BaseWindow
     protected override void OnCloseWnd()
     {
         // Like the pointer, the back key waits for the slide: a guide that has led here takes over only then.
-        if (!mask.Active) UIManager.Inst.CloseWnd(Type);
+        if (mask.Active) return;
+        UIManager.Inst.CloseWnd(Type);
+        Node.After(CloseTime - TitleFadeTime, FadeTitle);
     }
 
     protected override IEnumerator<Wait> OnRecycle()
@@ -111,6 +115,12 @@ public sealed class FishBowlWnd : BaseWindow
                 if (GuideManager.Inst.CheckGuideChangeFishBowl()) MessageCenter.Inst.PublishMessage(MessageType.CheckGuideFishBowl);
                 mask.Active = false;
             });
+    }
+
+    void FadeTitle()
+    {
+        goldenText.OutlineColor = goldenText.ShadowColor = Color.Clear;
+        goldenText.FadeTo(0, TitleFadeTime);
     }
 
     void RefreshFishBowl(int index, Node row, bool isInit)
