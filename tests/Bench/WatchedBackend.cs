@@ -22,6 +22,9 @@ sealed class WatchedBackend(IBackend input) : IBackend
         return input.Poll(into);
     }
 
+    /// <summary>Shows the drawn frame now and not at the next poll. A software renderer does most of its work here.</summary>
+    public void Present() => _window.Poll(_ignored);
+
     public void BeginFrame() => _window.BeginFrame();
     public void EndFrame() => _window.EndFrame();
     public void TrimMemory() => _window.TrimMemory();
