@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Storage;
+using Tarnmere.Game.Activities.Pass;
 using Tarnmere.Game.Data.Schedule;
 
 namespace Tarnmere.Playtest.Kills;
@@ -59,8 +60,7 @@ sealed class Life(PlayerKind player, int seed, DateTime time)
         {
             session.AfterFrame = () => clock.SetNow(now);
             visit.Boot();
-            if (Player.mActivityGroupData.ActivityGroupDic!.Values.Any(static activity => activity.State == ActivityState.OpenTimeEnd))
-                BeforeHandOut = Holdings.Take();
+            if (Player.mActivityGroupData.ActivityGroupDic!.Values.Any(OwesLastRewards)) BeforeHandOut = Holdings.Take();
             session.AfterFrame = () =>
             {
                 clock.SetNow(now);
@@ -131,6 +131,11 @@ sealed class Life(PlayerKind player, int seed, DateTime time)
     /// <summary>"home", "board", or the folder of the activity whose window is on top.</summary>
     static string PlaceNow() =>
         PopUp?.GetType().Namespace?.Split('.') is [_, _, nameof(Game.Activities), var activity, ..] ? activity : IsAtHome ? "home" : "board";
+
+    /// <summary>A pass whose window has shown the top level is still open in the save; home ends it.</summary>
+    static bool OwesLastRewards(BaseActivityData activity) =>
+        activity.State == ActivityState.OpenTimeEnd
+        || activity is MergePassActivityData { State: ActivityState.Open, IsMaxLevel: true } pass && pass.LastShowLevel == pass.MaxLevel;
 
     static bool IsBusy => UI.InTplAnimRunning || UI.IsLoadingShown || UI.IsLoadingWnd || UI.AnimProcessing && PopUp == null;
 }
