@@ -90,6 +90,21 @@ public sealed class GalleryTests : HomeGame
             All<FishBowlFishItem>(UI.CurWnd!.Node).Select(static fish => $"{fish.selfID} {fish.numText.Text}").Order());
     }
 
+    [Theory]
+    [InlineData(WindowType.FishBowlWnd)]
+    [InlineData(WindowType.FishBowlDetailWnd)]
+    public void TheTitleFadesWhileTheWindowCloses(WindowType type)
+    {
+        UI.OpenWnd(type, UI.MiddleLayer);
+        Game.Run(2);
+        var labels = new List<Engine.Text.Label>();
+        UI.GetWindow(type)!.Node.CollectBelow(labels);
+        var title = labels.Single(static label => label.Node.Name == "goldenText");
+        UI.CloseWnd(type);
+        Game.Run(0.28);
+        Assert.InRange(title.Color.A, 0, 0.6);
+    }
+
     [Fact]
     public void TheListEndsWithAComingSoonCardThatIgnoresTaps()
     {

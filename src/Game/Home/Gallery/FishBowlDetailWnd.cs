@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Engine.Text;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Progress;
 using Tarnmere.Game.UI;
@@ -10,9 +11,11 @@ namespace Tarnmere.Game.Home.Gallery;
 public sealed class FishBowlDetailWnd : BaseWindow
 {
     const int PerRow = 3;
+    const float TitleFadeTime = 0.3f;
 
     public InfiniteScrollView scrollView = null!;
     Button mCloseBtn = null!;
+    Label goldenText = null!;
     Template mRowTemplate = null!;
 
     /// <summary>The window is as high as its rows, up to this many. The fraction shows that more follow.</summary>
@@ -38,6 +41,12 @@ public sealed class FishBowlDetailWnd : BaseWindow
     }
 
     protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
+
+    protected override IEnumerator<Wait> OnRecycle()
+    {
+        goldenText.FadeTo(0, TitleFadeTime);
+        return base.OnRecycle();
+    }
 
     void RefreshFishBowl(int index, Node row, bool isInit)
     {

@@ -56,9 +56,7 @@ public sealed class FishBowlWnd : BaseWindow
     protected override void OnCloseWnd()
     {
         // Like the pointer, the back key waits for the slide: a guide that has led here takes over only then.
-        if (mask.Active) return;
-        UIManager.Inst.CloseWnd(Type);
-        Node.After(CloseTime - TitleFadeTime, FadeTitle);
+        if (!mask.Active) UIManager.Inst.CloseWnd(Type);
     }
 
     protected override IEnumerator<Wait> OnRecycle()
@@ -66,6 +64,7 @@ public sealed class FishBowlWnd : BaseWindow
         sequence?.Kill();
         mask.Active = true;
         GameBgLayer.Inst?.ShowCamera(true);
+        Node.After(CloseTime - TitleFadeTime, FadeTitle);
         yield return Wait.For(mMainCG!.FadeTo(0, CloseTime));
     }
 
