@@ -146,7 +146,7 @@ sealed class WindowPlayer : Player
     public void Resize(int width, int height)
     {
         Do("windowsize", "--sync", Window, $"{width}", $"{height}");
-        Frame();
+        Until(() => (Host.Backend.Width, Host.Backend.Height) == (width, height));
         Frame();
     }
 

@@ -45,19 +45,20 @@ public class WindowTests
         var card = new Node("card", player.Host.Root) { Size = new Vector2(120), Position = new Vector2(-200, 250) };
         card.Add(new Card(diary) { Color = Color.Parse("#FBB04A"), TakesPointer = true });
 
-        player.MoveTo(150, 310);
-        player.Frame();
+        MoveTo(150, 310);
         player.Press();
-        player.Frame();
-        for (var step = 1; step <= 20; step++)
-        {
-            player.MoveTo(150 + step * 15, 310 + step * step);
-            player.Frame();
-        }
+        player.Until(static () => Pointer.IsDown);
+        for (var step = 1; step <= 20; step++) MoveTo(150 + step * 15, 310 + step * step);
         (player as WindowPlayer)?.Photograph("drag");
         player.Release();
-        player.Frame();
+        player.Until(static () => !Pointer.IsDown);
         return diary;
+
+        void MoveTo(int x, int y)
+        {
+            player.MoveTo(x, y);
+            player.Until(() => Vector2.Distance(player.Host.Canvas.ToPixels(Pointer.Position), new Vector2(x, y)) < 1);
+        }
     }
 
     [WindowFact]
@@ -75,9 +76,9 @@ public class WindowTests
         // The column is 480 wide and stands in the middle, so its upper right corner is at 615.
         player.MoveTo(600, 10);
         player.Press();
-        player.Frame();
+        player.Until(static () => Pointer.IsDown);
         player.Release();
-        player.Frame();
+        player.Until(static () => !Pointer.IsDown);
         player.Photograph("resized");
         Assert.Equal(1, clicks);
         Assert.Equal([255, 0, 0, 255], player.ColorAt(600, 10));
@@ -99,6 +100,7 @@ public class WindowTests
         // The other ten all fall between two frames.
         for (var i = 0; i < 10; i++) player.Do("click", "--delay", "0", "1", "sleep", "0.03");
         player.Do("sleep", "0.3");
+        player.Until(() => clicks >= 20);
         for (var i = 0; i < 100; i++) player.Frame();
         Assert.Equal(20, clicks);
     }
@@ -171,15 +173,14 @@ public class WindowTests
     public void EscapeIsTheBackKey()
     {
         using var player = new WindowPlayer();
-        var steps = new List<bool>();
         player.Frame();
         player.Do("windowfocus", "--sync", player.Window);
         player.Do("keydown", "Escape");
-        for (var i = 0; i < 3; i++)
+        player.Until(static () => Keys.WentDown(Key.Escape));
+        for (var i = 0; i < 2; i++)
         {
             Assert.True(player.Frame());
-            steps.Add(Keys.WentDown(Key.Escape));
+            Assert.False(Keys.WentDown(Key.Escape));
         }
-        Assert.Equal([true, false, false], steps);
     }
 }

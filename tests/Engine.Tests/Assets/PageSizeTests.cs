@@ -137,7 +137,7 @@ public sealed class PageSizeTests : IDisposable
         // A frame to draw, one to begin loading, one to finish.
         for (var frame = 0; frame < 4; frame++)
         {
-            while (_host.Assets.IsLoading) Thread.Sleep(1);
+            Assert.True(SpinWait.SpinUntil(() => !_host.Assets.IsLoading, TimeSpan.FromSeconds(30)));
             _host.RunFrame();
         }
     }

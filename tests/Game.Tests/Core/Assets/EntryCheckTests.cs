@@ -117,7 +117,9 @@ public sealed class EntryCheckTests : IDisposable
         Assert.Equal([(0, ContentState.Checking), (0, ContentState.NoConnection), (0, ContentState.Checking), (0, ContentState.EntersWithout)], start.Told);
         Assert.Equal(["CatalogNetUseAlternativeHost", "CatalogNetErrorCantEnterGame", "CatalogNetError"], start.Reports);
         Assert.Equal(2, start.Errors.Count);
-        Assert.InRange(start.Seconds, 6, 7);
+        // Only the two pauses: a refused connection takes real time.
+        Assert.InRange(start.ToldAt[2] - start.ToldAt[1], 2.99, 3.1);
+        Assert.InRange(start.Seconds - start.ToldAt[3], 2.99, 3.1);
     }
 
     [Fact]

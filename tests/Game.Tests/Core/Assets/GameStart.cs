@@ -31,6 +31,9 @@ sealed class GameStart : IDisposable, IMessage
     /// <summary>What the player was told, each state once.</summary>
     public List<(long First, long Second)> Told { get; } = [];
 
+    /// <summary>When each of those was told, in <see cref="Seconds"/>.</summary>
+    public List<double> ToldAt { get; } = [];
+
     /// <summary>Errors that came with the offer to write to the support.</summary>
     public List<string> Errors { get; } = [];
 
@@ -42,7 +45,11 @@ sealed class GameStart : IDisposable, IMessage
 
     public void OnReceive(MessageType type, MessageData? data)
     {
-        if (data is TwoLongMessageData state && (Told.Count == 0 || Told[^1] != (state.first, state.second))) Told.Add((state.first, state.second));
+        if (data is TwoLongMessageData state && (Told.Count == 0 || Told[^1] != (state.first, state.second)))
+        {
+            Told.Add((state.first, state.second));
+            ToldAt.Add(Seconds);
+        }
         if (data is StringMessageData error) Errors.Add(error.Info!);
     }
 
