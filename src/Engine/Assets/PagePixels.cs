@@ -10,7 +10,7 @@ internal sealed unsafe class PagePixels : MemoryManager<byte>
     /// <summary>The opacity is the highest byte of a pixel: those up to this one let something through.</summary>
     const uint LastClear = 0xFEFFFFFF;
 
-    /// <summary>Rows that are inflated at a time when the full size is not kept. An even number.</summary>
+    /// <summary>Rows that are inflated at a time. An even number.</summary>
     const int StripRows = 8;
 
     readonly PageDetails _page;
@@ -36,7 +36,7 @@ internal sealed unsafe class PagePixels : MemoryManager<byte>
         {
             if (source.Part is { } part) ReadPart(stream, part, largest);
             else if (_isHalved) ReadHalved(stream, largest);
-            else stream.ReadExactly(MemoryMarshal.AsBytes(largest));
+            else ReadWhole(stream, largest);
         }
         catch
         {
@@ -70,6 +70,18 @@ internal sealed unsafe class PagePixels : MemoryManager<byte>
         _pixels = null;
     }
 
+    /// <summary>Gives way afterwards: with software drawing, a thread of the running frame may be waiting for this core.</summary>
+    static void ReadRows(Stream stream, Span<uint> rows)
+    {
+        stream.ReadExactly(MemoryMarshal.AsBytes(rows));
+        Thread.Yield();
+    }
+
+    void ReadWhole(Stream stream, Span<uint> pixels)
+    {
+        for (var y = 0; y < Height; y += StripRows) ReadRows(stream, pixels.Slice(y * Width, Math.Min(StripRows, Height - y) * Width));
+    }
+
     void ReadPart(Stream stream, PixelRect part, Span<uint> pixels)
     {
         var row = new uint[_page.Width];
@@ -86,7 +98,7 @@ internal sealed unsafe class PagePixels : MemoryManager<byte>
         for (var y = 0; y < Height; y += StripRows / 2)
         {
             var strip = buffer.AsSpan(0, _page.Width * Math.Min(StripRows, (Height - y) * 2));
-            stream.ReadExactly(MemoryMarshal.AsBytes(strip));
+            ReadRows(stream, strip);
             Mipmaps.Halve(strip, _page.Width, halved[(y * Width)..]);
         }
         ArrayPool<uint>.Shared.Return(buffer);
