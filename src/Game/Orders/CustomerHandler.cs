@@ -59,6 +59,14 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
         return mark;
     }
 
+    /// <summary>How many of an item the live orders take, whether the player has them or not.</summary>
+    public int CountInOrders(int id)
+    {
+        var count = mBingoCustomer?.CountInOrders(id) ?? 0;
+        foreach (var customer in mCustomers) count += customer.CountInOrders(id);
+        return count;
+    }
+
     /// <summary>Every ordered item, once. The list comes from the pool, and the caller releases it.</summary>
     public List<NormalItemTableData> GetAllOrders()
     {

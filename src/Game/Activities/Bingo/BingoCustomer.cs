@@ -61,6 +61,15 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
         return mark;
     }
 
+    /// <inheritdoc cref="CustomerHandler.CountInOrders"/>
+    public int CountInOrders(int id)
+    {
+        var count = 0;
+        foreach (var order in mOrderTpls)
+            if (!order.IsCollecting) count += MergeHelper.CountInOrder(id, order);
+        return count;
+    }
+
     /// <summary>The items that are neither at hand nor being made. The caller releases the pooled list.</summary>
     public List<NormalItemTableData> GetAllUnCompleteOrders()
     {
