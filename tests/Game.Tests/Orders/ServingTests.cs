@@ -1,6 +1,7 @@
 using Tarnmere.Game.App.Developer;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
@@ -95,6 +96,28 @@ public sealed class ServingTests : LineFixture
         Serve(1);
         Rest();
         Assert.Null(maker.mProduction);
+        Assert.Equal([2], Ids);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMakerInTheBagFinishesItsDishForTheCustomer(bool byBuff)
+    {
+        Start(() =>
+        {
+            var maker = Maker(Eggs);
+            maker.StartMaking();
+            Player.PushItemToBag(maker);
+        }, Task(1, Pancakes), Task(2, Carrot));
+        Assert.Equal((false, true), (Customer(1).IsReady, Find(Customer(1).Node, "mRotateImg") != null));
+        if (byBuff) Player.AddBuff(AttrType.MakerFreeCD, 60);
+        else ((MergeMakerData)Player.GetMergeBagDatas()[0]).FinishMakeTime = Time.Now.AddSeconds(1);
+        Game.Run(byBuff ? 0.1 : 1.1);
+        Rest();
+        Assert.Equal((true, false), (Customer(1).IsReady, Find(Customer(1).Node, "mRotateImg") != null));
+        Serve(1);
+        Rest();
         Assert.Equal([2], Ids);
     }
 
