@@ -105,6 +105,14 @@ public sealed class LineTests : LineFixture
     }
 
     [Fact]
+    public void TheSlateShowsWhatTheRoundPays()
+    {
+        Start(Task(1, Carrot));
+        Game.Click(Line.mMergeTaskBoard.Node);
+        Assert.Equal("x100", TextOf(Await<MergeTaskWnd>(WindowType.MergeTaskWnd, 1).Node, "mNumTxt"));
+    }
+
+    [Fact]
     public void AReadyCustomerIsScrolledIntoView()
     {
         Start([Task(1, Shells), .. Enumerable.Range(2, 6).Select(static id => Task(id, Carrot))]);
