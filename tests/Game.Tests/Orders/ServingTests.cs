@@ -186,6 +186,25 @@ public sealed class ServingTests : LineFixture
     }
 
     [Fact]
+    public void AnExtraCustomerDuringBingoDoesNotPayTheRoundAgain()
+    {
+        var extra = Task(77, Shells);
+        extra.IsExtra = true;
+        Start(() =>
+        {
+            MergeHelper.GenerateBingoData();
+            (Player.mBingoData.mFirstOpenWnd, Player.mBingoData.mHasBingoGuide) = (false, true);
+        }, extra);
+        Game.Put(Shells, 0, 0);
+        Rest();
+        var (gold, rounds) = (Gold, Player.mMergeCoreData.mCompeleteTaskCount);
+        Serve(77);
+        Rest();
+        Assert.Equal((gold + 15, rounds), (Gold, Player.mMergeCoreData.mCompeleteTaskCount));
+        Assert.Empty(Ids);
+    }
+
+    [Fact]
     public void ARoundWithoutARewardNeitherFreezesNorShowsAGift()
     {
         Start(() => Player.SetCurrentTaskReward(null), Task(1, Shells));

@@ -1,3 +1,4 @@
+using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Services;
@@ -11,11 +12,11 @@ namespace Tarnmere.Game.Activities.Miner;
 
 /// <summary>The saved state of the dig, and the rules of its ore.</summary>
 [Serializable]
-public sealed class MinerGameActivityData : BaseActivityData
+public sealed class MinerGameActivityData : BaseActivityData, IDailyPacks
 {
-    public const int GetMinerMonyByAdEachDay = 5, GetMinerMonyByGemEachDay = 5, AddMinerMoneyByAd = 80, AddMinerMoneyByGem = 320;
+    public const int AddMinerMoneyByAd = 80, AddMinerMoneyByGem = 320;
 
-    const int FirstMoney = 40, FirstPackPrice = 10;
+    const int FirstMoney = 40;
 
     public int MinerMoney { get; set; } = FirstMoney;
 
@@ -42,8 +43,12 @@ public sealed class MinerGameActivityData : BaseActivityData
 
     public static int LevelCount => TableManager.Inst.mMinerLevelGroupTable?.Count ?? 0;
 
-    public bool CanVideoGetMinerMoney => GetVideoMinerMoneyNum < GetMinerMonyByAdEachDay;
-    public bool CanGemGetMinerMoney => GetGemMinerMoneyNum < GetMinerMonyByGemEachDay;
+    public bool CanVideoGetMinerMoney => DailyPacks.CanWatch(this);
+    public bool CanGemGetMinerMoney => DailyPacks.CanBuy(this);
+
+    DateTime IDailyPacks.CountedSince { get => LastGetMinerMoneyTime; set => LastGetMinerMoneyTime = value; }
+    int IDailyPacks.BoughtPacks { get => GetGemMinerMoneyNum; set => GetGemMinerMoneyNum = value; }
+    int IDailyPacks.WatchedPacks { get => GetVideoMinerMoneyNum; set => GetVideoMinerMoneyNum = value; }
 
     /// <summary>Null beyond the best digger.</summary>
     public static BaseMergeTableData? DiggerRowOf(int level) =>
@@ -114,26 +119,25 @@ public sealed class MinerGameActivityData : BaseActivityData
     /// <summary>How many diggers the ore would buy.</summary>
     public int GetRedPoint() => GlobalFunc.GetDiggerCostByDiggerLevel(DiggerLevel) is > 0 and var price ? MinerMoney / price : 0;
 
-    /// <summary>Renews the daily offers on a new date.</summary>
-    public void CheckGetMinerMoneyTime()
-    {
-        if (Time.Now.Date > LastGetMinerMoneyTime.Date) (GetGemMinerMoneyNum, GetVideoMinerMoneyNum, LastGetMinerMoneyTime) = (0, 0, Time.Now);
-    }
+    public void CheckGetMinerMoneyTime() => DailyPacks.Renew(this);
 
+    /// <summary>Grants what a watched video pays, and saves.</summary>
     public void VideoGetMinerMoney()
     {
         AnalyticsManager.LogEvent(AnalyticsEventName.MinerGetMoneyByVideo);
         GetVideoMinerMoneyNum++;
         AddMinerMoney(AddMinerMoneyByAd, false);
+        Save();
     }
 
-    public int GetMinerMoneyPrice() => FirstPackPrice << GetGemMinerMoneyNum;
+    public int GetMinerMoneyPrice() => DailyPacks.PriceOf(this);
 
+    /// <summary>Buys a pack and saves. False when today's packs are sold out or the gems are short.</summary>
     public bool GemGetMinerMoney()
     {
-        if (!CanGemGetMinerMoney || !PlayerDataManager.Inst.TryCostGem(GetMinerMoneyPrice())) return false;
-        GetGemMinerMoneyNum++;
+        if (!DailyPacks.TryPay(this)) return false;
         AddMinerMoney(AddMinerMoneyByGem, false);
+        Save();
         AnalyticsManager.LogEventWithPara(AnalyticsEventName.MinerGetMoneyByGem, AnalyticsEventName.MergeID, $"{GetGemMinerMoneyNum}");
         return true;
     }
