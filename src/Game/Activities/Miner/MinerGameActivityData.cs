@@ -17,6 +17,7 @@ public sealed class MinerGameActivityData : BaseActivityData, IDailyPacks
     public const int AddMinerMoneyByAd = 80, AddMinerMoneyByGem = 320;
 
     const int FirstMoney = 40;
+    const float MinerMoneyRate = 0.07f;
 
     public int MinerMoney { get; set; } = FirstMoney;
 
@@ -53,6 +54,12 @@ public sealed class MinerGameActivityData : BaseActivityData, IDailyPacks
     /// <summary>Null beyond the best digger.</summary>
     public static BaseMergeTableData? DiggerRowOf(int level) =>
         TableManager.Inst.GetBaseTableItemByMergeTypeAndLevel(MinerGameWnd.DiggerMergeType, level, ItemType.Normal);
+
+    /// <summary>How many diggers of this level are bought before the next level is for sale.</summary>
+    public static int GetDiggerTotalCountByDiggerLevel(int level) => 10 * (int)MathF.Floor(MathF.Pow(1.1f, level - 1) * 50 / 10 + 0.5f);
+
+    /// <summary>Ore for one digger of this level.</summary>
+    public static int GetDiggerCostByDiggerLevel(int level) => (int)MathF.Floor(MathF.Pow(1.11f, level - 1) * 8 + 0.5f);
 
     public override void InitInfo()
     {
@@ -93,6 +100,13 @@ public sealed class MinerGameActivityData : BaseActivityData, IDailyPacks
 
     public override void AddReward(AttrType attr, int num, bool refresh) => AddMinerMoney(num, refresh);
 
+    /// <summary>Whether a use on the main board shakes ore loose while the mine is open, and how much.</summary>
+    public bool TryToGenerateMinerMoney(out int amount)
+    {
+        amount = 10 + 5 * (CurLevel / 5);
+        return IsOpening() && GlobalFunc.GetRangeRes(MinerMoneyRate);
+    }
+
     /// <param name="num">Negative to spend.</param>
     public void AddMinerMoney(int num, bool RefreshUI)
     {
@@ -109,7 +123,7 @@ public sealed class MinerGameActivityData : BaseActivityData, IDailyPacks
     /// <summary>Counts a bought digger. A full count brings the next level, as long as there is one.</summary>
     public void AddGenerateRecord()
     {
-        var needed = GlobalFunc.GetDiggerTotalCountByDiggerLevel(DiggerLevel);
+        var needed = GetDiggerTotalCountByDiggerLevel(DiggerLevel);
         DiggerCount = Math.Min(DiggerCount + 1, needed);
         if (DiggerCount < needed || DiggerRowOf(DiggerLevel + 1) == null) return;
         (DiggerLevel, DiggerCount) = (DiggerLevel + 1, 0);
@@ -117,7 +131,7 @@ public sealed class MinerGameActivityData : BaseActivityData, IDailyPacks
     }
 
     /// <summary>How many diggers the ore would buy.</summary>
-    public int GetRedPoint() => GlobalFunc.GetDiggerCostByDiggerLevel(DiggerLevel) is > 0 and var price ? MinerMoney / price : 0;
+    public int GetRedPoint() => GetDiggerCostByDiggerLevel(DiggerLevel) is > 0 and var price ? MinerMoney / price : 0;
 
     public void CheckGetMinerMoneyTime() => DailyPacks.Renew(this);
 
