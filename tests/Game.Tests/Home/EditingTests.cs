@@ -37,12 +37,15 @@ public sealed class EditingTests : HomeGame
     static List<Vector2> TouchablePoints(FishDecSprite sprite)
     {
         var (rect, hits) = (sprite.Node.Rect, new List<Graphic>());
-        return [.. Enumerable.Range(0, 100).Select(i => sprite.Node.ToWorld(rect.Min + rect.Size * new Vector2(i % 10 + 0.5f, i / 10 + 0.5f) / 10)).Where(point =>
+        var spread = Enumerable.Range(0, 100).Select(i => rect.Min + rect.Size * new Vector2(i % 10 + 0.5f, i / 10 + 0.5f) / 10);
+        return [.. spread.Select(sprite.Node.ToWorld).Where(IsHit)];
+
+        bool IsHit(Vector2 point)
         {
             hits.Clear();
             Pointer.CollectHits(point, hits);
             return hits.Count > 0 && hits[0].Node == sprite.Node;
-        })];
+        }
     }
 
     [Theory]

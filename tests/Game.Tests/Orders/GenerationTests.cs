@@ -18,7 +18,8 @@ public sealed class GenerationTests : CalendarFixture
         Write("Generator", "ID | MergeType | MergeLevel | CanUseTime | Productions", $"{Boat} | 10 | 1 | 5 | {Fish1}=1");
         Write("MakeMachine", "ID | MergeType | MergeLevel | WorkTimeRate", $"{Stove} | 20 | 1 | 1", $"{Stove + 1} | 20 | 2 | 1");
         Write("Recipe", "ProductionId | MakeMachineType | RawProps", $"{Soup} | 20 | {Fish2}", $"{Stew} | 20 | {Soup}|{Shell1}");
-        Write("ItemInfo", ["ID", .. new[] { Boat, Stove, Stove + 1, Fish1, Fish2, Shell1, Shell2, Gem8, Gem9, Soup, Stew, Relic }.Select(static id => $"{id}")]);
+        int[] all = [Boat, Stove, Stove + 1, Fish1, Fish2, Shell1, Shell2, Gem8, Gem9, Soup, Stew, Relic];
+        Write("ItemInfo", ["ID", .. all.Select(static id => $"{id}")]);
         Write("Task", "TaskID | TaskRound | NeedLevel | DynamicProps | PersonImg", "1 | 31 | 50 | 1=1 | Random");
         Load();
     }

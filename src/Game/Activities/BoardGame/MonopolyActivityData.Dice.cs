@@ -2,7 +2,6 @@ using RedPoint;
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;
-using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.Activities.BoardGame;
 

@@ -1,6 +1,5 @@
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Activities.BoardGame.MiniGames;
-using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 
 namespace Tarnmere.Game.Activities.BoardGame;
