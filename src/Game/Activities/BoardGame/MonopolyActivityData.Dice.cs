@@ -35,7 +35,7 @@ public sealed partial class MonopolyActivityData
     /// <summary>Resets the daily counters on a new day.</summary>
     public void CheckGetDiceTime()
     {
-        if (Time.Now.Date > LastGetDiceTime.Date) (GetGemDiceNum, GetVideoDiceNum, LastGetDiceTime) = (0, 0, Time.Now);
+        if (!Days.IsToday(LastGetDiceTime)) (GetGemDiceNum, GetVideoDiceNum, LastGetDiceTime) = (0, 0, Time.Today);
     }
 
     public bool CanVideoGetDice() => GetVideoDiceNum < VideosADay;

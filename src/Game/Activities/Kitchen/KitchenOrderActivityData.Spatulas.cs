@@ -42,7 +42,7 @@ public sealed partial class KitchenOrderActivityData
     /// <summary>Resets the daily limits of buying on a new day.</summary>
     public void CheckGetSpatulaTime()
     {
-        if (Time.Now.Date > LastGetSpatulaTime.Date) (GetGemSpatulaNum, GetVideoSpatulaNum, LastGetSpatulaTime) = (0, 0, Time.Now);
+        if (!Days.IsToday(LastGetSpatulaTime)) (GetGemSpatulaNum, GetVideoSpatulaNum, LastGetSpatulaTime) = (0, 0, Time.Today);
     }
 
     public int GetSpatulaPrice() => FirstPackPrice << GetGemSpatulaNum;

@@ -117,7 +117,7 @@ public sealed class MinerGameActivityData : BaseActivityData
     /// <summary>Renews the daily offers on a new date.</summary>
     public void CheckGetMinerMoneyTime()
     {
-        if (Time.Now.Date > LastGetMinerMoneyTime.Date) (GetGemMinerMoneyNum, GetVideoMinerMoneyNum, LastGetMinerMoneyTime) = (0, 0, Time.Now);
+        if (!Days.IsToday(LastGetMinerMoneyTime)) (GetGemMinerMoneyNum, GetVideoMinerMoneyNum, LastGetMinerMoneyTime) = (0, 0, Time.Today);
     }
 
     public void VideoGetMinerMoney()
