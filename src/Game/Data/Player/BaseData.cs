@@ -1,5 +1,6 @@
-using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Format;
 
 namespace Tarnmere.Game.Data.Player;
 
@@ -7,7 +8,7 @@ namespace Tarnmere.Game.Data.Player;
 [Serializable]
 public sealed partial class BaseData
 {
-    public Dictionary<AttrType, int> mPlayerMoney = new()
+    [Essential] public Dictionary<AttrType, int> mPlayerMoney = new()
     {
         [AttrType.gold] = ConstData.kInitGoldNum,
         [AttrType.gem] = ConstData.kInitGemNum,
