@@ -115,10 +115,13 @@ public sealed class SetBackGuard
     /// <summary>Restores the last reading. Returns false when there is none, or none that makes sense.</summary>
     bool Load()
     {
-        if (Parse(_preferences.GetString(StateKey)) is [var now, var universal, var nowBefore, var universalBefore, var today, var todayPassed])
-            (_now, _universal, _nowBefore, _universalBefore, _today, _todayPassed) = (now, universal, nowBefore, universalBefore, today, todayPassed);
-        else if (Parse(_preferences.GetString(LatestKey)) is [{ Year: > 1 } latest]) (_now, _universal, _today) = (latest, latest - _clock.Now.Offset, latest.Date);
-        else return false;
+        if (Parse(_preferences.GetString(StateKey)) is { Length: 6 } state)
+        {
+            (_now, _universal, _nowBefore, _universalBefore, _today, _todayPassed) = (state[0], state[1], state[2], state[3], state[4], state[5]);
+            return true;
+        }
+        if (Parse(_preferences.GetString(LatestKey)) is not [{ Year: > 1 } latest]) return false;
+        (_now, _universal, _today) = (latest, latest - _clock.Now.Offset, latest.Date);
         return true;
     }
 
@@ -127,7 +130,10 @@ public sealed class SetBackGuard
         var texts = state.Split(' ');
         var times = new DateTime[texts.Length];
         for (var i = 0; i < texts.Length; i++)
-            if (!DateTime.TryParseExact(texts[i], "O", CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out times[i]) || times[i].Year > LastReading.Year) return null;
+        {
+            var isTime = DateTime.TryParseExact(texts[i], "O", CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out times[i]);
+            if (!isTime || times[i].Year > LastReading.Year) return null;
+        }
         return times;
     }
 

@@ -44,6 +44,7 @@ public sealed partial class Shell
         RefuseUnprovenContent();
         UIManager.Build();
         UIManager.Inst.BackWithoutWindow.Listen(Leave);
+        UIManager.Inst.WindowMissing.Listen(TellIfNothingIsLeft);
         Host.Scenes.Loaded.Listen(StartWithScene);
         HomeOpened.Listen(() => Host.Preferences.Delete(UnprovenStarts));
         Host.Texts.Language = Logo.LogoWnd.GetBySysLan().ToString();
@@ -129,6 +130,12 @@ public sealed partial class Shell
         if (!ResourceManager.Inst.Load<Template>(address, out _)) throw new InvalidDataException("The logo window cannot be read.");
         UIManager.Inst.TryOpenWnd(WindowType.LogoWnd, UIManager.Inst.TipLayer, address);
         ResourceManager.Inst.UnLoad(address);
+    }
+
+    /// <summary>Without these two windows there is nothing to press.</summary>
+    static void TellIfNothingIsLeft(WindowType missing)
+    {
+        if (missing is WindowType.LogoWnd or WindowType.HomeWnd) Game.TellOfFailedStart(new InvalidDataException($"{missing} cannot be shown."));
     }
 
     /// <summary>The logo waits for the first scene, so a failure there has to be reported.</summary>

@@ -140,7 +140,10 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
         return false;
     }
 
-    /// <summary>Fetches all files that are missing. An interrupted download resumes; the task ends only when all files are there, or when the host cannot deliver them.</summary>
+    /// <summary>
+    /// Fetches all files that are missing. An interrupted download resumes; the task ends only when all files are there, or when the host cannot
+    /// deliver them.
+    /// </summary>
     IEnumerator<Wait> Download()
     {
         long total = 0, received = 0;

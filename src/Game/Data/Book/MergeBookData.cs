@@ -6,7 +6,10 @@ namespace Tarnmere.Game.Data.Book;
 [Serializable]
 public sealed partial class MergeBookData
 {
-    [Essential] public Dictionary<int, MergeBookUnlockState> ItemsInNormalBook = [];
-    [Essential] public Dictionary<int, MergeBookUnlockState> ItemsInGenerateBook = [];
-    [Essential] public Dictionary<int, MergeBookUnlockState> ItemsInMakerBook = [];
+    [Essential]
+    public Dictionary<int, MergeBookUnlockState> ItemsInNormalBook = [];
+    [Essential]
+    public Dictionary<int, MergeBookUnlockState> ItemsInGenerateBook = [];
+    [Essential]
+    public Dictionary<int, MergeBookUnlockState> ItemsInMakerBook = [];
 }

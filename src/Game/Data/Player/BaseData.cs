@@ -1,5 +1,5 @@
-using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Data.Format;
 
 namespace Tarnmere.Game.Data.Player;
@@ -8,7 +8,8 @@ namespace Tarnmere.Game.Data.Player;
 [Serializable]
 public sealed partial class BaseData
 {
-    [Essential] public Dictionary<AttrType, int> mPlayerMoney = new()
+    [Essential]
+    public Dictionary<AttrType, int> mPlayerMoney = new()
     {
         [AttrType.gold] = ConstData.kInitGoldNum,
         [AttrType.gem] = ConstData.kInitGemNum,
