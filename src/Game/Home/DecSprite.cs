@@ -34,12 +34,12 @@ public sealed partial class DecSprite : FishDecSprite
     protected override RigView View => m_pAnimation;
 
     /// <summary>The scale that height, grade and flip give it.</summary>
-    Vector2 m_pLocalScale => new Vector2(m_pDecData.GetVersa(), 1) * ScaleAt(Node.Position.Y) * GradeFactor;
+    Vector2 m_pLocalScale => new Vector2(m_pDecData.GetVersa(), 1) * DepthScale(Node.Position.Y) * GradeFactor;
 
     float GradeFactor => m_pDecData.GetDecScale() is >= -LargestGrade and <= LargestGrade and var grade ? 1 + 0.08f * grade : 1;
 
     /// <summary>How large things are at a height of the map.</summary>
-    public static float ScaleAt(float height) => Math.Max(0.5f - height / MapHeight, LeastScale);
+    public static float DepthScale(float height) => Math.Max(0.5f - height / MapHeight, LeastScale);
 
     /// <param name="light">That of the map; null until it has loaded.</param>
     /// <param name="unLocking">It is new: it sinks from the surface to a free place, which is written into the record.</param>

@@ -13,7 +13,7 @@ public sealed partial class FishSprite
     const float LowestEnd = -0.34f, HighestEnd = 0.1f;
 
     /// <summary>Of so many random paths a fish takes the one on which it meets the fewest others: they would swim in a knot.</summary>
-    const int PathDraws = 20;
+    const int PathDraws = 40;
 
     /// <summary>How quickly the angle follows the path, which is made of straight segments; per second.</summary>
     const float TiltRate = 5;
@@ -61,6 +61,9 @@ public sealed partial class FishSprite
             if (crowding < least) (least, _path, start) = (crowding, path, progress);
         }
         FishMove(start);
+        if (!isUnderWay) return;
+        m_pFishAnimation.Color = Color.White with { A = 0 };
+        m_pFishAnimation.FadeTo(1, 0.4f);
     }
 
     SwimPath RandomPath()
@@ -70,7 +73,9 @@ public sealed partial class FishSprite
         var to = Chance.Range(LowestEnd, HighestEnd) * CanvasHeight;
         // Out of sight at both ends, also at the one where it is larger.
         var x = (Node.Width * 0.5f * ScaleAt(Math.Min(from, to)) * 1.8f + ViewEdge) * side;
-        return new SwimPath(x, from, (from + to) * Chance.Range(0f, 0.65f), to, Chance.Range(15f, 40f));
+        var bend = Chance.Range(0f, 0.65f);
+        // Exactly a half would make a straight line.
+        return new SwimPath(x, from, (from + to) * (bend == 0.5f ? 0.55f : bend), to, Chance.Range(15f, 40f));
     }
 
     float CrowdingOn(SwimPath path, float progress)

@@ -46,7 +46,7 @@ static class LandingPlace
     static float WorthOf(Vector2 place, Vector2 size, IReadOnlyList<(Vector2 Foot, Vector2 Size)> others, Vector2 lane)
     {
         var depth = (place.Y - From.Y) / (To.Y - From.Y);
-        var shown = size * DecSprite.ScaleAt(place.Y);
+        var shown = size * DecSprite.DepthScale(place.Y);
         var fromLane = Math.Abs(place.X - float.Lerp(lane.Y, lane.X, depth)) / (shown.X * 0.5f + LaneHalf);
         var room = fromLane >= 1 ? EnoughRoom : fromLane * 0.5f;
         foreach (var (foot, other) in others)
