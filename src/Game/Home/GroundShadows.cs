@@ -1,5 +1,3 @@
-using Tarnmere.Engine.Drawing;
-
 namespace Tarnmere.Game.Home;
 
 /// <summary>What the decorations cast on the ground. All of it is drawn below all of them, in one go.</summary>

@@ -81,17 +81,18 @@ public sealed class AquariumSceneTests : HomeFixture
             Aquarium.ShowBuyAction(id, Player.AddAquariumData(Shown.m_nAquariumId, id));
             Run(2);
         }
-        var areas = Decorations.Select(static d => new Rect(d.Position.X - d.Width * d.Scale.X / 2, d.Position.Y, d.Width * d.Scale.X, d.Height * d.Scale.Y)).ToList();
+        var areas = Decorations.Select(static d => d.BoundsIn(d.Parent!)).ToList();
         Assert.All(Decorations, static d => Assert.True(Math.Abs(d.Position.X) is > 30 and <= 192 && d.Position.Y is >= -384 and <= 0));
         for (var i = 0; i < areas.Count; i++)
             for (var other = 0; other < i; other++)
             {
-                var shared = areas[i].Intersect(areas[other]);
-                var covered = Math.Max(0, shared.Width) * Math.Max(0, shared.Height) / Math.Min(areas[i].Width * areas[i].Height, areas[other].Width * areas[other].Height);
+                var covered = AreaOf(areas[i].Intersect(areas[other])) / Math.Min(AreaOf(areas[i]), AreaOf(areas[other]));
                 Assert.True(covered < 0.4f, $"{Decorations[i].Name} and {Decorations[other].Name} share {covered:p0}.");
             }
         // Large things stand behind the others.
         Assert.True(Decorations.ToList().FindIndex(static d => d.Name.StartsWith("3016", StringComparison.Ordinal)) < 3);
+
+        static float AreaOf(Rect area) => Math.Max(0, area.Width) * Math.Max(0, area.Height);
     }
 
     [Fact]
