@@ -9,8 +9,8 @@ namespace Tarnmere.Game.Home;
 /// <summary>A placed decoration. It stands on the map, so it keeps place and size whatever the shape of the window.</summary>
 public sealed partial class DecSprite : FishDecSprite
 {
-    /// <summary>Decorations have size grades from minus this to this.</summary>
-    public const int LargestGrade = 3;
+    /// <inheritdoc cref="DecData.LargestScale"/>
+    public const int LargestGrade = DecData.LargestScale;
 
     /// <summary>Size of the map, whose middle is the origin of all places.</summary>
     const float MapWidth = 768, MapHeight = 1280;
@@ -20,6 +20,12 @@ public sealed partial class DecSprite : FishDecSprite
 
     /// <summary>How far within its picture a decoration is lit by the lamp.</summary>
     const float LitEdge = 8;
+
+    /// <summary>Height at which the ground of the maps ends and the open water begins.</summary>
+    const float GroundEnd = 110;
+
+    /// <summary>Seconds until a new decoration has sunk to the ground.</summary>
+    const float SinkingTime = 1.25f;
 
     public RigView m_pAnimation = null!;
 
@@ -34,9 +40,7 @@ public sealed partial class DecSprite : FishDecSprite
     protected override RigView View => m_pAnimation;
 
     /// <summary>The scale that height, grade and flip give it.</summary>
-    Vector2 m_pLocalScale => new Vector2(m_pDecData.GetVersa(), 1) * DepthScale(Node.Position.Y) * GradeFactor;
-
-    float GradeFactor => m_pDecData.GetDecScale() is >= -LargestGrade and <= LargestGrade and var grade ? 1 + 0.08f * grade : 1;
+    Vector2 m_pLocalScale => ScaleAt(Node.Position.Y);
 
     /// <summary>How large things are at a height of the map.</summary>
     public static float DepthScale(float height) => Math.Max(0.5f - height / MapHeight, LeastScale);
@@ -47,7 +51,6 @@ public sealed partial class DecSprite : FishDecSprite
     {
         (m_pDecData, _light, m_bIsUnLocking) = (record, light, unLocking);
         if (unLocking) ChooseLanding();
-        Node.Position = new Vector2(record.GetDecX(), record.GetDecY());
         Node.Scale = Vector2.Zero;
         Become(record.GetDecId(), record.GetDecIndex(), () =>
         {
@@ -55,6 +58,7 @@ public sealed partial class DecSprite : FishDecSprite
             if (unLocking) React("play");
             else m_pAnimation.Play("loop", loop: true);
         });
+        Node.Position = WithinReach(new Vector2(record.GetDecX(), record.GetDecY()));
     }
 
     /// <summary>Plays the click reaction after a delay.</summary>
@@ -68,8 +72,13 @@ public sealed partial class DecSprite : FishDecSprite
     {
         m_pDecData.SetDecScale(scaleGrade);
         m_pDecData.SetVersa(versa);
+        // Smaller, it could end up under a button.
+        var place = WithinReach(Node.Position);
+        m_pDecData.SetDecXY(place.X, place.Y);
+        // Turned round, its other edge faces the lamp.
+        TakeLight();
         scaleTween?.Kill();
-        scaleTween = Node.ScaleTo(m_pLocalScale, 0.1f);
+        scaleTween = Node.Sequence().Append(Node.ScaleTo(ScaleAt(place.Y), 0.1f)).Join(Node.MoveTo(place, 0.1f)).Then(Moved.Raise);
     }
 
     public override void Leave()
@@ -87,13 +96,18 @@ public sealed partial class DecSprite : FishDecSprite
         TakeLight();
     }
 
-    /// <summary>How much of its shadow lies on the ground, from 0 to 1: a new decoration is still sinking.</summary>
-    internal float Grounded(float sinkingTime)
+    /// <summary>How firmly it stands on the ground, from 0 to 1: a new decoration is still sinking, others hang in the open water.</summary>
+    internal float Footing
     {
-        if (m_pAnimation.Rig == null || _isLeaving) return 0;
-        var height = m_bIsUnLocking && m_pAnimation.Current() is { } fall ? fall.Time / sinkingTime : 1;
-        return Math.Clamp(height, 0, 1);
+        get
+        {
+            if (m_pAnimation.Rig == null || _isLeaving) return 0;
+            var sunk = m_bIsUnLocking && m_pAnimation.Current() is { } fall ? Math.Min(fall.Time / SinkingTime, 1) : 1;
+            return sunk * OnGround;
+        }
     }
+
+    float OnGround => Math.Clamp((GroundEnd - Node.Position.Y) / (GroundEnd * 0.4f), 0, 1);
 
     void ChooseLanding()
     {
@@ -102,6 +116,13 @@ public sealed partial class DecSprite : FishDecSprite
             if (sibling != Node && sibling.Get<DecSprite>() is { } other) others.Add((sibling.Position, sibling.Size * Vector2.Abs(other.m_pLocalScale)));
         var place = LandingPlace.Find(TableManager.Inst.GetFishDecSize(m_pDecData.GetDecId()), others, _light?.Lane ?? Vector2.Zero);
         m_pDecData.SetDecXY(place.X, place.Y);
+    }
+
+    Vector2 ScaleAt(float height)
+    {
+        var grade = m_pDecData.GetDecScale();
+        var factor = grade is >= -LargestGrade and <= LargestGrade ? 1 + 0.08f * grade : 1;
+        return new Vector2(m_pDecData.GetVersa(), 1) * DepthScale(height) * factor;
     }
 
     void UpdateFishData()
@@ -120,7 +141,7 @@ public sealed partial class DecSprite : FishDecSprite
         var depth = Math.Clamp(1 + Node.Position.Y / (MapHeight * 0.4f), 0, 1);
         SetLook("_Tint", Color.Lerp(_light.Near, _light.Far, depth));
         SetLook("_Lamp", _light.Lamp);
-        SetLook("_Ground", _light.Ground);
+        SetLook("_Ground", _light.Ground with { A = _light.Ground.A * OnGround });
         var middle = Node.Position + new Vector2(0, Node.Height * Node.Scale.Y * 0.5f);
         var toLamp = Vector2.Normalize(_light.LampPlace - middle) * LitEdge;
         SetLook("_LampX", toLamp.X * m_pDecData.GetVersa());
