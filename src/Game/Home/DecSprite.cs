@@ -21,6 +21,12 @@ public sealed partial class DecSprite : FishDecSprite
     /// <summary>How far within its picture a decoration is lit by the lamp.</summary>
     const float LitEdge = 8;
 
+    /// <summary>Height at which the ground of the maps ends and the open water begins.</summary>
+    const float GroundEnd = 110;
+
+    /// <summary>Seconds until a new decoration has sunk to the ground.</summary>
+    const float SinkingTime = 1.25f;
+
     public RigView m_pAnimation = null!;
 
     DecData m_pDecData = null!;
@@ -35,8 +41,6 @@ public sealed partial class DecSprite : FishDecSprite
 
     /// <summary>The scale that height, grade and flip give it.</summary>
     Vector2 m_pLocalScale => ScaleAt(Node.Position.Y);
-
-    float GradeFactor => m_pDecData.GetDecScale() is >= -LargestGrade and <= LargestGrade and var grade ? 1 + 0.08f * grade : 1;
 
     /// <summary>How large things are at a height of the map.</summary>
     public static float DepthScale(float height) => Math.Max(0.5f - height / MapHeight, LeastScale);
@@ -71,6 +75,8 @@ public sealed partial class DecSprite : FishDecSprite
         // Smaller, it could end up under a button.
         var place = WithinReach(Node.Position);
         m_pDecData.SetDecXY(place.X, place.Y);
+        // Turned round, its other edge faces the lamp.
+        TakeLight();
         scaleTween?.Kill();
         scaleTween = Node.Sequence().Append(Node.ScaleTo(ScaleAt(place.Y), 0.1f)).Join(Node.MoveTo(place, 0.1f)).Then(Moved.Raise);
     }
@@ -90,13 +96,18 @@ public sealed partial class DecSprite : FishDecSprite
         TakeLight();
     }
 
-    /// <summary>How much of its shadow lies on the ground, from 0 to 1: a new decoration is still sinking.</summary>
-    internal float Grounded(float sinkingTime)
+    /// <summary>How firmly it stands on the ground, from 0 to 1: a new decoration is still sinking, others hang in the open water.</summary>
+    internal float Footing
     {
-        if (m_pAnimation.Rig == null || _isLeaving) return 0;
-        var height = m_bIsUnLocking && m_pAnimation.Current() is { } fall ? fall.Time / sinkingTime : 1;
-        return Math.Clamp(height, 0, 1);
+        get
+        {
+            if (m_pAnimation.Rig == null || _isLeaving) return 0;
+            var sunk = m_bIsUnLocking && m_pAnimation.Current() is { } fall ? Math.Min(fall.Time / SinkingTime, 1) : 1;
+            return sunk * OnGround;
+        }
     }
+
+    float OnGround => Math.Clamp((GroundEnd - Node.Position.Y) / (GroundEnd * 0.4f), 0, 1);
 
     void ChooseLanding()
     {
@@ -107,7 +118,12 @@ public sealed partial class DecSprite : FishDecSprite
         m_pDecData.SetDecXY(place.X, place.Y);
     }
 
-    Vector2 ScaleAt(float height) => new Vector2(m_pDecData.GetVersa(), 1) * DepthScale(height) * GradeFactor;
+    Vector2 ScaleAt(float height)
+    {
+        var grade = m_pDecData.GetDecScale();
+        var factor = grade is >= -LargestGrade and <= LargestGrade ? 1 + 0.08f * grade : 1;
+        return new Vector2(m_pDecData.GetVersa(), 1) * DepthScale(height) * factor;
+    }
 
     void UpdateFishData()
     {
@@ -125,7 +141,7 @@ public sealed partial class DecSprite : FishDecSprite
         var depth = Math.Clamp(1 + Node.Position.Y / (MapHeight * 0.4f), 0, 1);
         SetLook("_Tint", Color.Lerp(_light.Near, _light.Far, depth));
         SetLook("_Lamp", _light.Lamp);
-        SetLook("_Ground", _light.Ground);
+        SetLook("_Ground", _light.Ground with { A = _light.Ground.A * OnGround });
         var middle = Node.Position + new Vector2(0, Node.Height * Node.Scale.Y * 0.5f);
         var toLamp = Vector2.Normalize(_light.LampPlace - middle) * LitEdge;
         SetLook("_LampX", toLamp.X * m_pDecData.GetVersa());

@@ -80,7 +80,7 @@ public sealed partial class FishSprite
 
     float CrowdingOn(SwimPath path, float progress)
     {
-        var crowding = GameBgLayer.Inst?.Landmark is { } landmark ? path.TimeBefore(landmark.CenterIn(Node.Parent!), progress) : 0;
+        var crowding = GameBgLayer.Inst?.Landmark is { } landmark ? path.TimeBefore(landmark.BoundsIn(Node.Parent!), progress) : 0;
         foreach (var sibling in Node.Parent!.Children)
             if (sibling != Node && sibling.Get<FishSprite>() is { m_bStarMove: true } other)
                 crowding += path.CrowdingWith(other._path, progress, other._path.ProgressAt(sibling.Position.X), ViewEdge);

@@ -3,9 +3,6 @@ namespace Tarnmere.Game.Home;
 /// <summary>What the decorations cast on the ground. All of it is drawn below all of them, in one go.</summary>
 public sealed class GroundShadows : Graphic
 {
-    /// <summary>Seconds until a new decoration has sunk to the ground.</summary>
-    const float SinkingTime = 1.25f;
-
     /// <summary>The ground is seen from so flat an angle.</summary>
     const float Flatness = 0.3f;
 
@@ -21,7 +18,7 @@ public sealed class GroundShadows : Graphic
         for (var i = 0; i < Decorations.Count; i++)
         {
             var decoration = Decorations[i];
-            var strength = decoration.Grounded(SinkingTime);
+            var strength = decoration.Footing;
             if (strength <= 0) continue;
             var place = decoration.Node.Position;
             var size = decoration.Node.Size * Vector2.Abs(decoration.Node.Scale);

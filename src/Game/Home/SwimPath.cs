@@ -24,12 +24,13 @@ readonly record struct SwimPath(float Start, float From, float Middle, float To,
     /// <summary>How far a fish at this x has come.</summary>
     public float ProgressAt(float x) => 0.5f - x / Start * 0.5f;
 
-    /// <summary>How long a fish keeps the player from seeing a place: less than if it met another fish there all the time.</summary>
-    public float TimeBefore(Vector2 place, float progress)
+    /// <summary>How long a fish hides a part of the view, in the measure of <see cref="CrowdingWith"/>.</summary>
+    public float TimeBefore(Rect view, float progress)
     {
-        var hidden = 0f;
-        for (; progress < 1; progress += Step / Seconds) hidden += 0.3f * Nearness(At(progress), place);
-        return hidden;
+        var steps = 0;
+        for (; progress < 1; progress += Step / Seconds)
+            if (view.Contains(At(progress))) steps++;
+        return 0.15f * steps;
     }
 
     /// <summary>How close two fish come to each other on their way, in the part of the water that is seen.</summary>
