@@ -72,3 +72,26 @@ need_screen() {
     read -r -u "$number" DISPLAY
     export DISPLAY=:$DISPLAY SDL_VIDEO_DRIVER=x11
 }
+
+# build_if_changed PROJECT SOURCE...: builds a project, unless none of its sources has changed since its last build began.
+# Asking the build tools would take seconds. Sets "program" to what was built; the output is shown only if the build fails.
+build_if_changed() {
+    local project=$root/$1 stamp=$root/artifacts/${1##*/}.stamp output
+    shift
+    program=$project/bin/Debug/net10.0/Tarnmere.${project##*/}.dll
+    # A file that is added, removed or renamed changes its folder.
+    [[ ! -f $program || ! -f $stamp || -n $(cd "$root" && find "$@" build Directory.* global.json \
+        -type d \( -name bin -o -name obj -o -name node_modules \) -prune -o -cnewer "$stamp" -print -quit) ]] || return 0
+    need_sdks
+    mkdir -p "$root/artifacts"
+    # A file that is saved during the build may have come too late for it.
+    touch "$stamp.new"
+    echo "Building ${project##*/}, which takes a minute or two the first time" >&2
+    output=$(dotnet build "$project" --nologo --verbosity minimal) || fail "$output"
+    mv "$stamp.new" "$stamp"
+}
+
+# show_help FILE: prints the program's help from its source, since it may not be built yet.
+show_help() {
+    sed -n '/string Help = """/,/""";/ { /"""/d; s/^        //; p }' "$root/$1"
+}

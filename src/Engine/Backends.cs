@@ -30,6 +30,12 @@ public interface IBackend : IDisposable
     /// <summary>The language that the player has chosen for the system, as two letters: "de". English where it cannot be determined.</summary>
     string Language => "en";
 
+    /// <summary>
+    /// Seconds that a load in the background takes at least. A run without a window, where files are read within a frame, can
+    /// choose them to be as slow as a player's machine.
+    /// </summary>
+    double LoadTimeOf(string address) => 0;
+
     /// <summary>Opens a web page or a mail with the system's program. False when there is none.</summary>
     bool Open(Uri address);
 

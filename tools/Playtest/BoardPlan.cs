@@ -11,13 +11,13 @@ sealed class BoardPlan
     readonly Dictionary<int, int> _owned = [], _kept = [];
     readonly Dictionary<int, int> _unclaimed;
 
-    public BoardPlan()
+    public BoardPlan(bool withBingo)
     {
         Items = [.. Board.mMergeItems.OfType<MergeItem>().Where(static item => item is { MData.mIsLock: false, IsBusy: false })];
         foreach (var data in Items.Select(static item => item.MData!).Concat(Player.GetMergeBagDatas())) Count(data);
         _unclaimed = new(_owned);
         var orders = Player.GetCurrentTaskData().Select(static task => MergeHelper.OrdersOf(task).ToArray());
-        if (Player.InBingoGame)
+        if (withBingo && Player.InBingoGame)
             orders = orders.Concat(
                 Player.mBingoData.Cells.Where(static c => !c.HasFinish).Select(static c => new Game.Core.SerializeVector2[] { new(c.ID, 1) }));
         foreach (var order in orders.OrderBy(order => Claim(order, new Claims(new(_owned), [], [], []))).ToList())

@@ -23,7 +23,7 @@ sealed class Bot(Session session, Playthrough playthrough)
     {
         get
         {
-            if (_planned?.Frame != Time.Frame) _planned = (Time.Frame, new BoardPlan());
+            if (_planned?.Frame != Time.Frame) _planned = (Time.Frame, new BoardPlan(withBingo: Kind != PlayerKind.Homebody));
             return _planned.Value.Plan;
         }
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnmere.Playtest;
 
-enum PlayerKind { Steady, Casual, Monkey }
+enum PlayerKind { Steady, Casual, Homebody, Hints, Monkey }
 
 /// <summary>What the command line asks for.</summary>
 sealed record Options
@@ -16,6 +16,9 @@ sealed record Options
 
           --player steady  three visits a day, without videos or gem packs (the default)
           --player casual  two visits a day, every fourth day off
+          --player homebody
+                           steady, but ignores all activities
+          --player hints   does only what fingers and hints show
           --player monkey  steady, mixed with random taps, double taps, drags, back keys, videos, resizes and quits
           --seed N         the same seed plays the same game (default 1)
           --level N        stops at that level
@@ -77,13 +80,9 @@ sealed record Options
         return options;
     }
 
-    static PlayerKind KindOf(string name) => name switch
-    {
-        "steady" => PlayerKind.Steady,
-        "casual" => PlayerKind.Casual,
-        "monkey" => PlayerKind.Monkey,
-        _ => throw new FormatException("--player is steady, casual or monkey."),
-    };
+    static PlayerKind KindOf(string name) => Enum.TryParse<PlayerKind>(name, ignoreCase: true, out var kind) && !int.TryParse(name, out _)
+        ? kind
+        : throw new FormatException("--player is steady, casual, homebody, hints or monkey.");
 
     static DateTime DateOf(string text) => DateTime.TryParseExact(text, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
         ? date

@@ -7,21 +7,20 @@ static class SubjectList
 {
     public static ISubject[] For(Bot bot) =>
     [
-        new Monkey(bot),
+        .. bot.Kind == PlayerKind.Monkey ? (ISubject[])[new Monkey(bot)] : [],
         new Videos(bot),
         new Guides(bot),
         new Glass(bot),
+        .. bot.Kind == PlayerKind.Hints ? [new Hints(bot)] : OfOwnAccord(bot),
+        new WayOut(bot),
+    ];
+
+    static ISubject[] OfOwnAccord(Bot bot) =>
+    [
         new Gifts(bot),
         new Customers(bot),
-        new Bingo(bot),
-
-        // Activities go here, before the main board uses up the energy.
-        new Dig(bot),
-        new FossilHunt(bot),
-        new Pier(bot),
-        new DiceKitchen(bot),
-        new SideBoards(bot),
-
+        // Before the main board uses up the energy.
+        .. bot.Kind == PlayerKind.Homebody ? [] : Activities(bot),
         new Cards(bot),
         new Pickups(bot),
         new Merges(bot),
@@ -32,6 +31,15 @@ static class SubjectList
         new AquariumList(bot),
         new Story(bot),
         new FishShop(bot),
-        new WayOut(bot),
+    ];
+
+    static ISubject[] Activities(Bot bot) =>
+    [
+        new Bingo(bot),
+        new Dig(bot),
+        new FossilHunt(bot),
+        new Pier(bot),
+        new DiceKitchen(bot),
+        new SideBoards(bot),
     ];
 }

@@ -8,10 +8,13 @@ namespace Tarnmere.Engine.Assets;
 public abstract class AssetRequest : IEnding, IDisposable
 {
     private protected AssetRequest(AssetStore store, string address) =>
-        (Store, Address, StartFrame) = (store, address, store.Host.FrameNumber);
+        (Store, Address, StartFrame, LeastEnd) = (store, address, store.Host.FrameNumber, store.Host.RealSeconds + store.Host.Backend.LoadTimeOf(address));
 
     private protected AssetStore Store { get; }
     internal int StartFrame { get; }
+
+    /// <summary>Real time before which what is not in memory yet does not arrive.</summary>
+    internal double LeastEnd { get; }
 
     /// <summary>Null when the address is unknown or its asset was made at run time.</summary>
     internal AssetEntry? Entry { get; init; }

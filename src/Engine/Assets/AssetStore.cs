@@ -8,7 +8,8 @@ namespace Tarnmere.Engine.Assets;
 /// </summary>
 /// <remarks>
 /// Worker threads read and unpack files; the main thread makes the assets, for a few milliseconds of each frame.
-/// Without a window a load in the background ends in the next frame, whatever the machine does, so that a run can be repeated.
+/// Without a window a load in the background ends in the next frame, or after the time that the backend names, whatever the
+/// machine does, so that a run can be repeated.
 /// </remarks>
 public sealed class AssetStore
 {
@@ -147,6 +148,7 @@ public sealed class AssetStore
         {
             var request = _requests[i];
             if (request.HasEnded || request.StartFrame == Host.FrameNumber) continue;
+            if (request.Entry is { IsReady: false } && Host.RealSeconds < request.LeastEnd) continue;
             if (request.Entry == null || Advance(request.Entry, wait: !Host.Backend.Graphics.IsDrawing)) request.End();
         }
         _pendingPages.Update();

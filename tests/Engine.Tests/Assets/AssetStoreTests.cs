@@ -91,6 +91,26 @@ public sealed class AssetStoreTests : EngineFixture
         Assert.Equal("hello", result);
     }
 
+    [Fact]
+    public void ALoadInTheBackgroundTakesAsLongAsTheBackendSays()
+    {
+        Backend.LoadTime = static address => address == Notes ? 2 : 0;
+        string? notes = null;
+        SpriteSet? set = null;
+        Host.Assets.LoadLater<string>(Notes, null, text => notes = text);
+        Host.Assets.LoadLater<SpriteSet>(Set, null, pictures => set = pictures);
+        Run(1.9);
+        Assert.NotNull(set);
+        Assert.Null(notes);
+        Run(0.2);
+        Assert.Equal("hello", notes);
+
+        // What is in memory needs no time.
+        Host.Assets.LoadLater<string>(Notes, null, text => notes = $"{text} again");
+        Frame();
+        Assert.Equal("hello again", notes);
+    }
+
     [Theory]
     [InlineData("Assets/Nothing.txt")]
     [InlineData("Assets/Gone.txt")]

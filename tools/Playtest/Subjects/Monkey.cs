@@ -18,7 +18,7 @@ sealed class Monkey(Bot bot) : ISubject
 
     public bool PlayOverlay()
     {
-        if (bot.Kind != PlayerKind.Monkey || bot.Watchdog.SecondsStalled > LongestStall) return false;
+        if (bot.Watchdog.SecondsStalled > LongestStall) return false;
         if (bot.Random.NextDouble() > (UI.CurWnd == null && !Player.IsInForceGuide() ? OnBoard : Elsewhere)) return false;
         for (var left = bot.Random.Range(1, 7); left > 0; left--) Act();
         return true;

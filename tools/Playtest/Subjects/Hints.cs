@@ -1,0 +1,25 @@
+using Tarnmere.Game.Guide;
+
+namespace Tarnmere.Playtest.Subjects;
+
+/// <summary>Waits on the board for the next finger or nudge. <see cref="Guides"/> follows the fingers.</summary>
+sealed class Hints(Bot bot) : ISubject
+{
+    /// <summary>Several times the interval at which the game looks for a hint.</summary>
+    const double Patience = 12;
+
+    int _presses = -1;
+    double _idleSince;
+
+    public bool PlayOnBoard()
+    {
+        if (GuideManager.Inst.Aim is { Gesture: GuideGesture.Drag } nudge)
+        {
+            bot.Hand.DragAlong([nudge.From, nudge.To], "as nudged");
+            return true;
+        }
+        var now = Time.RealSinceStart;
+        if (bot.Hand.Presses != _presses) (_presses, _idleSince) = (bot.Hand.Presses, now);
+        return now - _idleSince < Patience && bot.Wait();
+    }
+}
