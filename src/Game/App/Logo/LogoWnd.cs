@@ -108,7 +108,7 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
     {
         CatalogErrorCode = error;
         // Hidden when no support address is configured.
-        ErrorSupportBtn.Node.Active = SupportMail.Address != "";
+        ErrorSupportBtn.Node.Active = Addresses.Support != "";
     }
 
     void ContactUs() =>
