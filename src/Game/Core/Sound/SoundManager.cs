@@ -51,9 +51,6 @@ public sealed class SoundManager : AssetBehaviour
     /// <summary>Keeps a clip silent for so many seconds.</summary>
     public void AddClipIntervalDic(string clip, float seconds) => _silentUntil[clip] = Time.SinceStart + seconds;
 
-    /// <summary>Resets the cool-down of a clip.</summary>
-    public void RemoveClipIntervalDic(string clip) => _silentUntil.Remove(clip);
-
     /// <summary>Passes a clip to the callback: at once if it is cached, otherwise when it has loaded.</summary>
     /// <param name="keep">Whether it stays loaded for good.</param>
     public void GetAudioClip(string path, bool keep, Action<IClip?>? callback)
@@ -82,9 +79,6 @@ public sealed class SoundManager : AssetBehaviour
         _music = LoadAnsyc<IClip>(path, clip => _musicVoice = clip.Play(volume, loop));
     }
 
-    public void PauseBGMusic() => _musicVoice?.Pause();
-    public void PlayBGMusic() => _musicVoice?.Resume();
-
     public void StopMusic()
     {
         _musicVoice?.Stop();
@@ -112,29 +106,11 @@ public sealed class SoundManager : AssetBehaviour
         _customAddress = "";
     }
 
-    /// <summary>Lets the custom sound end with its present pass.</summary>
-    public void StopSoundLoop()
-    {
-        if (_customVoice != null) _customVoice.IsLooping = false;
-    }
-
     /// <summary>Releases one load. The sounds that are used everywhere stay cached.</summary>
     public override void UnLoad(string path)
     {
         if (!path.Contains("CommonAudio")) base.UnLoad(path);
     }
-
-    /// <summary>Registers a clip under a name; the caller owns it.</summary>
-    public bool AddSoundSource(IClip? clip, string name)
-    {
-        if (clip == null) return false;
-        _named[name] = clip;
-        return true;
-    }
-
-    public bool SoundSourceExist(string name) => _named.ContainsKey(name);
-
-    public void ClearAllClip() => _named.Clear();
 
     protected override void OnUpdate()
     {
