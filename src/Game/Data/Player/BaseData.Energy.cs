@@ -96,6 +96,6 @@ public sealed partial class BaseData
     public void CountEnergyPurchase()
     {
         mLastGemBuyEnergyTimes = mLastGemBuyEnergyTimes < 0 ? 0 : HasBoughtEnergyToday ? mLastGemBuyEnergyTimes + 1 : 1;
-        mLastGemBuyEnergyClock = Time.Now;
+        mLastGemBuyEnergyClock = Time.Today;
     }
 }
