@@ -1,4 +1,3 @@
-using Tarnmere.Engine.Text;
 using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.App;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarnmere.Game.Core;
 
 /// <summary>The timer service: a tick every second, one-shot timers, and the day change. It stops with game time.</summary>

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Tarnmere.Engine.Sound;
-using Tarnmere.Engine.Tweens;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
 
