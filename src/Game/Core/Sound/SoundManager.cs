@@ -26,7 +26,6 @@ public sealed class SoundManager : AssetBehaviour
 
     // In game time: when a clip may play again.
     readonly Dictionary<string, double> _silentUntil = [];
-    readonly Dictionary<string, IClip> _named = [];
 
     AddressableAnsycData<IClip>? _music, _custom;
     IVoice? _musicVoice, _customVoice;
