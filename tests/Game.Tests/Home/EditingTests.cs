@@ -97,11 +97,12 @@ public sealed class EditingTests : HomeGame
         Drag(chest, new Vector2(-2000, 2000));
         var size = chest.Node.Size * chest.Node.Scale;
         Assert.Equal(size.X / 2 - 384 + 100, chest.Node.Position.X, 0.1f);
-        Assert.Equal(640 - 80 - size.Y, chest.Node.Position.Y, 0.1f);
+        // Higher up the prosperity bar would hide it, and at the foot the control bar.
+        Assert.Equal(490, chest.Node.Position.Y, 0.1f);
         Assert.Equal([chest.Node, stone.Node], Layer.m_pDecNode.Children);
 
         Drag(chest, new Vector2(300, -2000));
-        Assert.Equal(-590, chest.Node.Position.Y);
+        Assert.Equal(-374, chest.Node.Position.Y + chest.Node.Height * chest.Node.Scale.Y, 0.1f);
         Assert.Equal([stone.Node, chest.Node], Layer.m_pDecNode.Children);
     }
 
