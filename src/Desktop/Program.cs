@@ -41,6 +41,7 @@ catch (WindowException failure)
     return Refuse($"{Game.SystemNotices.NoWindow}\n\n{failure.Message}");
 }
 using var host = new Host(backend, clock, (ulong)clock.Now.Ticks) { Saves = new SaveFolder(disk) };
+backend.SessionEnded += () => host.QuitAnyway();
 host.Assets.OpenInstalled(Path.Combine(player, "content"), ContentHosts.Primary, installed.GetAwaiter().GetResult());
 AppIcon.Show(host, backend);
 if (options.IsVerbose) Shell.HomeOpened.Listen(static () => Log.Info("Home is open."));
