@@ -13,7 +13,7 @@ public sealed partial class CustomerHandler
     const string BingoCustomerPath = "Assets/AddressableAsset/BingoGame/Prefabs/BingoCustomer.prefab";
 
     BingoCustomer? mBingoCustomer;
-    bool _hasFrozenClicks;
+    Hold? _freeze;
 
     /// <summary>From the payment of a round's last customer until the next round's customers are called.</summary>
     public bool IsBetweenRounds { get; private set; }
@@ -67,19 +67,6 @@ public sealed partial class CustomerHandler
         BeginNewRoundUI();
     }
 
-    /// <summary>Scrolls just far enough to show the first rows of the bingo strip, which side panels may have pushed out of view.</summary>
-    public void ScrollToBingo() => StartTask(ScrollToBingoWhenPlaced());
-
-    IEnumerator<Wait> ScrollToBingoWhenPlaced()
-    {
-        const float ShownWidth = 400;
-        yield return Wait.Until(() => _loadingPanels.Count == 0 && !IsBusy);
-        yield return Wait.NextFrame;
-        if (mBingoCustomer?.Node is not { } strip || _isHeldByGuide || mScroll.IsDragging) yield break;
-        var offset = mLayout.SlotOf(strip) - strip.Width / 2 + Math.Min(ShownWidth, strip.Width) - mScroll.Node.Width;
-        if (offset > mScroll.Offset.X) ScrollTo(offset, 0.3f, Ease.OutSine);
-    }
-
     IEnumerator<Wait> DoTaskOver(SerializeVector2[]? rewards)
     {
         var ui = UIManager.Inst;
@@ -121,7 +108,6 @@ public sealed partial class CustomerHandler
         mBingoCustomer = template.Create<BingoCustomer>(mCustomerRootTf);
         mBingoCustomer.Init();
         mBingoCustomer.Node.SiblingIndex = GetFirstCustomerSiblingIndex();
-        ScrollToBingo();
         MessageCenter.Inst.PublishMessage(MessageType.GenerateBingoUI);
     }
 
@@ -129,13 +115,9 @@ public sealed partial class CustomerHandler
     void FreezeForRoundReward()
     {
         if (!IsBetweenRounds || Player.GetCurrentTaskReward() == null && !Player.CanOpenBingoGame()) return;
-        _hasFrozenClicks = true;
-        UIManager.Inst.FreezeRaycast(FreezeLayer.Middle);
+        _freeze?.Dispose();
+        _freeze = UIManager.Inst.Freeze(FreezeLayer.Middle, this);
     }
 
-    internal void LiftFreeze()
-    {
-        if (_hasFrozenClicks && !UIManager.Inst.IsInAnim) UIManager.Inst.FreezeRaycast(FreezeLayer.None);
-        _hasFrozenClicks = false;
-    }
+    internal void LiftFreeze() => _freeze?.Dispose();
 }

@@ -89,6 +89,19 @@ public sealed class LineTests : LineFixture
     }
 
     [Fact]
+    public void TwoCustomersStayInViewBesideACrowdedHead()
+    {
+        Start(Task(1, Carrot, Shells), Task(2, Sprat, Shoal), Task(3, Carrot));
+        var head = Enumerable.Range(0, 3).Select(static index => Line.mCustomerRootTf[index]).ToArray();
+        foreach (var card in head) (card.Active, card.Width) = (true, 200);
+        Game.Run(1);
+        Assert.InRange(Line.Customers[1].Node.Position.X + Line.Customers[1].Node.Width / 2, 0, Line.mScroll.Node.Width);
+        // Each shows a part of itself, and the last one is whole.
+        Assert.True(head[0].Position.X + 20 < head[1].Position.X && head[1].Position.X + 20 < head[2].Position.X);
+        Assert.True(head[2].Position.X + 100 <= Line.Customers[0].Node.Position.X - Line.Customers[0].Node.Width / 2);
+    }
+
+    [Fact]
     public void TheCardOfANewFishLeadsToTheShopOnce()
     {
         Start(() =>

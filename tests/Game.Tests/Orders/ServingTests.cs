@@ -9,6 +9,10 @@ namespace Tarnmere.Game.Tests.Orders;
 
 public sealed class ServingTests : LineFixture
 {
+    static int FirstRoundCount => TableManager.Inst.GetCustomerCountInTask(1);
+
+    static int[] SecondRound => [.. TableManager.Inst.GetTasksByRound(2).Select(static task => task.TaskID)];
+
     [Fact]
     public void AMergeMakesTheCustomerReadyAndServingPaysOnce()
     {
@@ -26,7 +30,7 @@ public sealed class ServingTests : LineFixture
         Rest();
         Assert.Equal([1], Ids);
         Assert.Equal((gold + 15, 0), (Gold, Game.IdAt(1, 0)));
-        Assert.Equal("3/4", TextOf(Line.Node, "mTaskProgressText"));
+        Assert.Equal($"{FirstRoundCount - 1}/{FirstRoundCount}", TextOf(Line.Node, "mTaskProgressText"));
     }
 
     [Fact]
@@ -151,15 +155,15 @@ public sealed class ServingTests : LineFixture
         Serve(1);
         Assert.Equal(FreezeLayer.Middle, UI.MFreezeTag);
         Await<TaskFinishWnd>(WindowType.TaskFinishWnd, 2.2);
-        Assert.Equal("4/4", TextOf(Line.Node, "mTaskProgressText"));
+        Assert.Equal($"{FirstRoundCount}/{FirstRoundCount}", TextOf(Line.Node, "mTaskProgressText"));
         Game.Click(UI.CurWnd!.Node);
         Game.Run(2);
         if (watchesVideo) WatchVideo();
         else Press("mGetBtn");
         Rest();
         Assert.Equal(gold + paid, Gold);
-        Assert.Equal([77, 5, 6, 7, 8, 9], Ids);
-        Assert.Equal("0/5", TextOf(Line.Node, "mTaskProgressText"));
+        Assert.Equal([77, .. SecondRound], Ids);
+        Assert.Equal($"0/{SecondRound.Length}", TextOf(Line.Node, "mTaskProgressText"));
     }
 
     [Fact]
@@ -172,7 +176,7 @@ public sealed class ServingTests : LineFixture
         Serve(1);
         Assert.Equal(FreezeLayer.None, UI.MFreezeTag);
         Rest();
-        Assert.Equal(5, Ids.Length);
+        Assert.Equal(SecondRound.Length, Ids.Length);
     }
 
     [Theory]
@@ -201,7 +205,7 @@ public sealed class ServingTests : LineFixture
         }
         Rest();
         Assert.Equal((gold + 115, 0, 2, 2), (Gold, Game.IdAt(0, 0), Player.GetMergeCards().Count, Player.GetCurrentTaskRound()));
-        Assert.Equal([5, 6, 7, 8, 9], Ids);
+        Assert.Equal(SecondRound, Ids);
     }
 
     [Fact]
