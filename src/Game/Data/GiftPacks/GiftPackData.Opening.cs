@@ -60,6 +60,12 @@ public partial class GiftPackData
         return (rewards[..firstHalf], rewards[firstHalf..]);
     }
 
+    /// <summary>Limits the time that an open pack has left, in case it was opened while the clock ran ahead.</summary>
+    public void LimitCloseTime()
+    {
+        if (Row is { } row && CloseTime > Time.Now.AddHours(row.Duration)) CloseTime = Time.Now.AddHours(row.Duration);
+    }
+
     /// <summary>Whether the pack has expired.</summary>
     public bool CheckTimeEnd() => Time.Now >= CloseTime;
 
