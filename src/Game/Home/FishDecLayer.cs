@@ -58,6 +58,7 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
         m_nShowId = 0;
         _arrival?.Kill();
         HiddenControlsLayer();
+        DropNewcomers();
         HiddenAllFish();
         foreach (var dec in m_pAllDec) dec.Node.Destroy();
         m_pAllDec.Clear();

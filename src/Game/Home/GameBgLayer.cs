@@ -81,6 +81,9 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
     /// <returns>Seconds that it takes.</returns>
     public float BuyFishOrDecActionDelegate(int id, int decIndex) => m_pFishDecLayer.ShowBuyAction(id, decIndex);
 
+    /// <inheritdoc cref="FishDecLayer.HasNewcomer"/>
+    public bool HasNewcomer => m_pFishDecLayer.HasNewcomer;
+
     /// <summary>Switches fish and decorations off under a window that covers them.</summary>
     public void ShowCamera(bool value) => m_FishCamera.Opacity = value ? 1 : 0;
 

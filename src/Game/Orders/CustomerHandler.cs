@@ -38,6 +38,7 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
         InitHead();
         if (MergeHelper.CheckCanExtraCustomer()) CreateExtraCustomerData(withUI: false);
         GenerateCustomersUI(hasAnim: false);
+        FitHead();
         mLayout.Arrange(0);
         TryToGenerateTaskOnTime();
     }
@@ -57,6 +58,14 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
         var mark = mBingoCustomer?.CheckItemInBingoOrder(id, startWorkingId) ?? 0;
         for (var i = 0; i < mCustomers.Count && mark < 2; i++) mark = Math.Max(mark, mCustomers[i].CheckItemInOrder(id, startWorkingId));
         return mark;
+    }
+
+    /// <summary>How many of an item the live orders take, whether the player has them or not.</summary>
+    public int CountInOrders(int id)
+    {
+        var count = mBingoCustomer?.CountInOrders(id) ?? 0;
+        foreach (var customer in mCustomers) count += customer.CountInOrders(id);
+        return count;
     }
 
     /// <summary>Every ordered item, once. The list comes from the pool, and the caller releases it.</summary>
@@ -127,6 +136,8 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
         // The window can be resized at any time.
         var beyondHeight = MergeShell.Inst?.BeyondHeight ?? 0;
         foreach (var customer in mCustomers) customer.FitFigure(beyondHeight);
+        mBingoCustomer?.FitFigure(beyondHeight);
+        FitHead();
     }
 
     protected override void OnDestroy()

@@ -33,7 +33,7 @@ sealed class GiftLedger(Report report)
         _hadGrown = hasGrown;
         if (isPaid && window == WindowType.DailyGiftWnd) Note(SignIn);
         if (isPaid && window == WindowType.GiftPackWnd) Note($"pack {_lastClosedPack}");
-        // In the first second of a day the shop still has the day before's offer.
+        // In the first second of a day the shop still holds the offer of the day before.
         if (window == _before.Window && offers > _before.Offers) Note(FreeOffer, Player.GetLastRefreshDailyTime());
         _before = (window, holdings, Energy, offers);
     }
@@ -46,10 +46,10 @@ sealed class GiftLedger(Report report)
         _openPacks.UnionWith(open);
     }
 
-    void Note(string gift) => Note(gift, Time.Now);
+    void Note(string gift) => Note(gift, Time.Today);
 
-    void Note(string gift, DateTime time)
+    void Note(string gift, DateTime date)
     {
-        if (!_paid.Add((gift, time.Date))) report.Errors.Add($"The {gift} was paid twice on one day.");
+        if (!_paid.Add((gift, date))) report.Errors.Add($"The {gift} was paid twice on one day.");
     }
 }

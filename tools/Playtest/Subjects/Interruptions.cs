@@ -59,7 +59,7 @@ sealed class Interruptions(Bot bot) : ISubject
         var now = Time.Now;
         List<(DateTime Time, string What)> ends =
         [
-            (now.Date.AddDays(1), "midnight"),
+            (Time.Midnight(1), "midnight"),
             (Player.mBingoData.mBingoOverTime, "the end of the bingo card"),
             .. Player.mActivityGroupData.ActivityGroupDic!.Values.Select(static one => (one.NextStateTime, $"the end of {one.Type} {one.State}")),
             .. Player.mPlayerData.mBuffInfo.Select(static buff => (buff.Value, $"the end of the buff {buff.Key}")),

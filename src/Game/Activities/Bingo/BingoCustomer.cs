@@ -24,7 +24,7 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
     Image mProgressFill = null!;
     Label mProgressTxt = null!;
     ScrollView mScroll = null!;
-    Node mContent = null!;
+    Node mContent = null!, mFigure = null!;
     float _fullWidth;
     bool _isLeaving;
 
@@ -52,6 +52,9 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
         FitToRows();
     }
 
+    /// <inheritdoc cref="CustomerTpl.FitFigure"/>
+    public void FitFigure(float beyondHeight) => mFigure.Scale = new Vector2(CustomerTpl.FigureScale(beyondHeight));
+
     /// <summary>The order mark that the card gives an item.</summary>
     public int CheckItemInBingoOrder(int id, int startWorkingId)
     {
@@ -59,6 +62,15 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
         for (var i = 0; i < mOrderTpls.Count && mark < 2; i++)
             if (!mOrderTpls[i].IsCollecting) mark = Math.Max(mark, MergeHelper.CheckOrderState(id, mOrderTpls[i], startWorkingId));
         return mark;
+    }
+
+    /// <inheritdoc cref="CustomerHandler.CountInOrders"/>
+    public int CountInOrders(int id)
+    {
+        var count = 0;
+        foreach (var order in mOrderTpls)
+            if (!order.IsCollecting) count += MergeHelper.CountInOrder(id, order);
+        return count;
     }
 
     /// <summary>The items that are neither at hand nor being made. The caller releases the pooled list.</summary>
