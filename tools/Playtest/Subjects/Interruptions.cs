@@ -14,6 +14,7 @@ sealed class Interruptions(Bot bot) : ISubject
 
     static readonly TimeSpan LongestSleep = TimeSpan.FromDays(1);
 
+    readonly HashSet<int> _presented = [];
     bool _hasSlept;
 
     public bool PlayOverlay()
@@ -41,9 +42,10 @@ sealed class Interruptions(Bot bot) : ISubject
     void GetNewItem()
     {
         if (Shell.inst.CurScene != SceneType.Merge || UI.CurWnd != null || MapManager.Inst?.mMergeItems is not { } all) return;
-        var items = all.FindAll(static item => item.MData?.IsWorkable() == true);
+        var items = all.FindAll(item => item.MData?.IsWorkable() == true && !_presented.Contains(item.MData.ID));
         if (items.Count == 0) return;
         var item = items[bot.Random.Range(0, items.Count)].MData!;
+        _presented.Add(item.ID);
         bot.Journal.Add($"({item.ID} is new)");
         ItemEvents.Inst.NewItemKnown.Raise(item);
     }
