@@ -55,9 +55,8 @@ public sealed partial class Shell
     IEnumerator<Wait> LeaveHome()
     {
         var ui = UIManager.Inst;
-        ui.CoverScreen(true);
-        for (var waited = 0f; ui.InTplAnimRunning && waited < LongestFlightWait; waited += Time.Delta) yield return Wait.NextFrame;
-        ui.CoverScreen(false);
+        using (ui.Freeze(FreezeLayer.All, this))
+            for (var waited = 0f; ui.InTplAnimRunning && waited < LongestFlightWait; waited += Time.Delta) yield return Wait.NextFrame;
         GoTo(SceneType.Merge);
         while (CurScene != SceneType.Merge && ui.IsLoadingShown) yield return Wait.NextFrame;
     }
@@ -97,6 +96,11 @@ public sealed partial class Shell
         var before = Host.Scenes.Current;
         yield return Wait.For(Host.Scenes.Load(AddressOf(scene)));
         if (Host.Scenes.Current != before) yield break;
+        if (before == null)
+        {
+            Game.TellOfFailedStart(new InvalidDataException($"{AddressOf(scene)} could not be loaded."));
+            yield break;
+        }
         // The old scene is still loaded: uncover it rather than leave the screen covered.
         Log.Error($"{AddressOf(scene)} could not be loaded.");
         if (CurScene == SceneType.Home) OpenHomeWnd(isFromLogo: false);
@@ -112,8 +116,6 @@ public sealed partial class Shell
             ClearPools();
             DynamicAtlasMgr.S.ClearDynamicAtlas(DynamicAtlasType.MainMerge1024);
         }
-        // A freeze of the old scene has lost its owner.
-        UIManager.Inst.FreezeRaycast(FreezeLayer.None);
         if (name == HomeScene) OnHomeLoaded();
         else if (name == MergeScene) OnMergeLoaded();
         StartTask(HideLoadingAsync());

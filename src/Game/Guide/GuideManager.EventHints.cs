@@ -22,7 +22,7 @@ public sealed partial class GuideManager
     /// <summary>The maker that the use-maker hint points at.</summary>
     public MergeItem? weakGuideUseMakerItem { get; private set; }
 
-    public bool BaseCondition() => !UI.IsProcessing && IsUnguided && mCurWeakGuide == WeakGuideType.None;
+    public bool BaseCondition() => !UI.IsProcessing && !IsGuiding && mCurWeakGuide == WeakGuideType.None;
 
     public bool CheckCanWeakGuideFreeCDGen() => CanExplainFreeUse(RVType.ReduceGenerateCD, ConstData.kGuideGenCDMaxTimes);
 
@@ -116,13 +116,12 @@ public sealed partial class GuideManager
     void ShowHint(WeakGuideType type, float delay, GuideStep step, Func<bool> isOfUse, WindowType? over = null)
     {
         ResetUI();
-        mCurWeakGuide = type;
-        Run(Watch(), () => mCurWeakGuide == type);
+        RunHint(type, Watch());
         StopWeakGuideing += () =>
         {
             if (mCurWeakGuide != type) return;
             mCurWeakGuide = WeakGuideType.None;
-            StopGuiding();
+            StopHinting();
         };
 
         IEnumerator<Wait> Watch()

@@ -179,8 +179,7 @@ public sealed partial class GuideManager
     void BeginIdleHint(WeakGuideType type, Func<bool> isOfUse)
     {
         ClearMaskSize();
-        mCurWeakGuide = type;
-        Run(Watch(), () => mCurWeakGuide == type);
+        RunHint(type, Watch());
 
         IEnumerator<Wait> Watch()
         {

@@ -17,8 +17,11 @@ public sealed partial class GuideManager
     /// <summary>What the search of a step returns for a target that is there but cannot be used at the moment.</summary>
     internal static readonly GuideStep NotNow = new(Target: null);
 
-    /// <summary>The task of the running step, of whichever guide: there is only one overlay.</summary>
+    /// <summary>The task of the running step, of whichever guide.</summary>
     TaskHandle? _guiding;
+
+    /// <summary>The task of the running hint. A guide that stands aside keeps its own, and takes the overlay back as soon as it can go on.</summary>
+    TaskHandle? _hinting;
 
     Func<bool>? _isCurrent;
     bool _holdsLine;
@@ -27,7 +30,10 @@ public sealed partial class GuideManager
     public bool IsAside { get; private set; }
 
     /// <summary>The forced tutorial has the screen.</summary>
-    public bool IsLeading => Player.IsInForceGuide() && _guiding is { IsRunning: true } && GuideMask.Loaded is { IsRunning: true };
+    public bool IsLeading => Player.IsInForceGuide() && !IsAside && _guiding is { IsRunning: true } && GuideMask.Loaded is { IsRunning: true };
+
+    /// <summary>A guide has the screen, or is about to take it. One that stands aside leaves it to the hints, however long its chain stays unfinished.</summary>
+    bool IsGuiding => _guiding is { IsRunning: true } ? !IsAside : mCurOnceGuide != OnceGuideFlag.None || Player.IsInForceGuide();
 
     /// <summary>Whether dragged items have to stay inside the hole.</summary>
     public bool ConfinesDrags => _shown?.Target != null && (IsLeading || mCurWeakGuide == WeakGuideType.ClickBubble);
@@ -58,6 +64,26 @@ public sealed partial class GuideManager
             yield return Wait.NextFrame;
             if (isCurrent()) yield return Wait.For(step);
         }
+    }
+
+    /// <summary>Makes a hint current and runs it for as long as it stays so.</summary>
+    void RunHint(WeakGuideType type, IEnumerator<Wait> hint)
+    {
+        StopHinting();
+        mCurWeakGuide = type;
+        _hinting = StartTask(Begin());
+
+        IEnumerator<Wait> Begin()
+        {
+            yield return Wait.NextFrame;
+            if (mCurWeakGuide == type) yield return Wait.For(hint);
+        }
+    }
+
+    void StopHinting()
+    {
+        _hinting?.Stop();
+        _hinting = null;
     }
 
     /// <summary>Makes a one-time guide current and runs a step of it. It ends when another guide, or none, becomes current.</summary>
@@ -114,6 +140,7 @@ public sealed partial class GuideManager
             }
             else if (step != _shown)
             {
+                if (mCurWeakGuide != WeakGuideType.None) CloseWeakGuide();
                 // A target that has only moved does not start the step anew.
                 if (_shown != null) Retarget(step);
                 else Present(step);
@@ -126,6 +153,7 @@ public sealed partial class GuideManager
     protected override void OnUpdate()
     {
         if (_isCurrent?.Invoke() == false) StopGuiding();
+        if (mCurWeakGuide == WeakGuideType.None) StopHinting();
     }
 
     static bool IsGone(WindowType window) => !UI.IsWndOpen(window) && !UI.IsLoadingWnd && !UI.HasWaiting;

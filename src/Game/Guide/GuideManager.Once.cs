@@ -1,6 +1,7 @@
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Home.FishShop;
 using Tarnmere.Game.Orders;
 using Tarnmere.Game.Progress.Buffs;
 using Tarnmere.Game.UI;
@@ -10,7 +11,6 @@ namespace Tarnmere.Game.Guide;
 // The one-time guides of the merge scene: merge cards, sorting, the first fish, and a free buff the first time it would help.
 public sealed partial class GuideManager
 {
-    const int RoundsBeforeFirstFish = 4;
     const int FreeGenLevel = 3, FreeGenResting = 3, FreeMakerLevel = 5, FreeMakerWorking = 2;
 
     public bool CheckCanGetMergeCardGuide() => !Player.IsInForceGuide() && !Player.HasOnceGuideFlag(OnceGuideFlag.GetMergeCard)
@@ -31,7 +31,7 @@ public sealed partial class GuideManager
         HideGuideUI();
     }
 
-    public bool CheckGuideBuyFish() => IsUnguided && Player.GetCurrentTaskRound() > RoundsBeforeFirstFish;
+    public bool CheckGuideBuyFish() => IsUnguided && Player.GetCurrentTaskRound() > FirstFishGuide.FirstRound;
 
     /// <summary>Leads to the home, which continues the guide.</summary>
     /// <param name="fromBreak">Unused.</param>

@@ -21,7 +21,7 @@ public sealed partial class GuideManager
     /// <summary>Shows a step in place of the last one. It stays until the next step, or until the overlay is closed.</summary>
     public void Show(GuideStep step)
     {
-        ResetUI();
+        AwaitNextStep();
         Present(step);
     }
 
@@ -95,7 +95,8 @@ public sealed partial class GuideManager
     {
         var mask = MGuideMask;
         StopSteps();
-        mask.ResetUI();
+        if (step is { Target: not null, Dims: true, ShowsAtOnce: false }) mask.AwaitNextStep();
+        else mask.ResetUI();
         Retarget(step);
         if (step.ShowsAtOnce) mask.DoShowImmde();
         else mask.DoShow(raycast: step.OnTap != null && !step.KeepsHoleOpen, step.Dims);

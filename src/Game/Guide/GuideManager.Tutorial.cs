@@ -32,8 +32,9 @@ public sealed partial class GuideManager
             EndChain(ForceGuideStep.FinalOver);
             return;
         }
-        if (step is not (ForceGuideStep.ClickBoat2 or ForceGuideStep.CoralGuide1 or ForceGuideStep.GetMakersFromCard or ForceGuideStep.ClickMakerOrder))
-            ResetUI();
+        if (HasMuchToSeeBefore(step)) ResetUI();
+        else if (step is not (ForceGuideStep.ClickBoat2 or ForceGuideStep.CoralGuide1 or ForceGuideStep.GetMakersFromCard or ForceGuideStep.ClickMakerOrder))
+            AwaitNextStep();
         Run(task, () => Player.ForceGuideStep == step);
     }
 
@@ -94,6 +95,10 @@ public sealed partial class GuideManager
         ForceGuideStep.ClickPickUpMaker => ShowPickUpMakerGuideAsync(),
         _ => null,
     };
+
+    /// <summary>A window presents something before these steps, or the first customer pays. The screen must not stay dark for that.</summary>
+    static bool HasMuchToSeeBefore(ForceGuideStep step) =>
+        step is ForceGuideStep.ShowNewBoat or ForceGuideStep.ClickOrderView or ForceGuideStep.CoralGuide5 or ForceGuideStep.ShowMakerOrder;
 
     void OnForceGuideAdvanced()
     {

@@ -101,6 +101,15 @@ public sealed partial class GuideManager : AssetBehaviour
         KillGuideWeaking();
     }
 
+    /// <summary>Like <see cref="ResetUI"/>, but the screen stays as dark as it is and the last hole stays visible until the next one takes its place.</summary>
+    public void AwaitNextStep()
+    {
+        StopSteps();
+        HideDialog();
+        MGuideMask.AwaitNextStep();
+        KillGuideWeaking();
+    }
+
     /// <summary>Closes the overlay. The guide in progress stays current.</summary>
     public void CloseRT()
     {

@@ -9,7 +9,7 @@ namespace Tarnmere.Game.Guide;
 /// </summary>
 public sealed partial class GuideMask : HoleMask
 {
-    const float ShrinkSeconds = 0.8f, DimDelay = 0.6f, DimSeconds = 0.2f;
+    const float ShrinkSeconds = 0.8f, GlideSeconds = 0.45f, DimDelay = 0.6f, DimSeconds = 0.2f;
 
     static readonly Holder<GuideMask> Instance = new(static () => throw new InvalidOperationException("Ask UIManager.mGuideMask for the mask."));
 
@@ -21,7 +21,10 @@ public sealed partial class GuideMask : HoleMask
     Func<Rect>? _holeSource;
     Rect _hole;
 
-    /// <summary>From 0, as large as the mask, to 1, in place.</summary>
+    /// <summary>Where the hole comes from; null for as large as the mask.</summary>
+    Rect? _from;
+
+    /// <summary>The part of its way that the hole has made, from 0 to 1.</summary>
     float _shrink = 1;
 
     Action? _clickListeners;
@@ -62,7 +65,7 @@ public sealed partial class GuideMask : HoleMask
     public void SetHole(Vector2 center, Vector2 size)
     {
         targetSeq?.Kill();
-        (_holeSource, _hole, _shrink) = (null, new Rect(center - size / 2, size), 1);
+        (_holeSource, _hole, _from, _shrink) = (null, new Rect(center - size / 2, size), null, 1);
         PlaceHole();
     }
 
@@ -81,19 +84,22 @@ public sealed partial class GuideMask : HoleMask
         targetSeq?.Complete();
         Activate();
         _fade?.Kill();
-        Color = TargetColor with { A = 0 };
+        var goesOn = _from != null;
+        if (!goesOn) Color = TargetColor with { A = 0 };
         var hasHole = _hole.Size != Vector2.Zero;
         CanClickUnCover = raycast || hasHole;
         if (hasHole)
         {
             Shrink(0);
-            targetSeq = Node.Animate(0, 1, ShrinkSeconds, Shrink).Ease(Ease.OutSine).Then(() =>
+            targetSeq = Node.Animate(0, 1, goesOn ? GlideSeconds : ShrinkSeconds, Shrink).Ease(Ease.OutSine).Then(() =>
             {
                 Shrink(1);
+                _from = null;
                 CanClickUnCover = raycast;
             });
         }
-        if (showDark) _fade = this.ColorTo(TargetColor, DimSeconds).Delay(DimDelay);
+        else _from = null;
+        if (showDark) _fade = this.ColorTo(TargetColor, DimSeconds).Delay(goesOn ? 0 : DimDelay);
     }
 
     /// <summary>Shows the mask with the hole as it is, and fades to a colour if <paramref name="showDark"/>.</summary>
@@ -126,6 +132,21 @@ public sealed partial class GuideMask : HoleMask
             Color = OriginalColor;
             if (Close) Node.Active = false;
         }
+    }
+
+    /// <summary>Takes every click, but goes on looking as it does: the hole will move on to the target of the next step.</summary>
+    public void AwaitNextStep()
+    {
+        if (!IsRunning || Color.A <= 0 || _target.Size == Vector2.Zero || _target.Size == Node.Size)
+        {
+            ResetUI();
+            return;
+        }
+        var seen = new Rect(_target.Position - _target.Size / 2, _target.Size);
+        Empty();
+        Activate();
+        SetHole(seen.Center, seen.Size);
+        (_from, CanClickUnCover) = (seen, true);
     }
 
     /// <summary>Active, invisible and without a hole: takes every click.</summary>
@@ -178,7 +199,8 @@ public sealed partial class GuideMask : HoleMask
     void PlaceHole()
     {
         if (_holeSource != null) _hole = _holeSource();
-        (_target.Position, _target.Size) = (_hole.Center, _shrink < 1 ? Vector2.Lerp(Node.Size, _hole.Size, _shrink) : _hole.Size);
+        var start = _from ?? new Rect(_hole.Center - Node.Size / 2, Node.Size);
+        (_target.Position, _target.Size) = (Vector2.Lerp(start.Center, _hole.Center, _shrink), Vector2.Lerp(start.Size, _hole.Size, _shrink));
     }
 
     void Activate()

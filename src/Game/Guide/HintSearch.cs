@@ -33,7 +33,9 @@ static class HintSearch
     }
 
     /// <summary>The id of the highest item that can be merged to some purpose; -1 for none.</summary>
-    /// <param name="hasOrder">Only merges towards an order count. Otherwise, failing those, any merge that takes nothing from an order.</param>
+    /// <param name="hasOrder">
+    /// Only merges towards an order count. Otherwise, failing those, any merge that takes nothing from an order; and last, rather than none, one that does.
+    /// </param>
     public static int TryToGetTipsID(MapManager board, CustomerHandler line, bool hasOrder)
     {
         using var lease = ListPool<BaseMergeTableData>.Inst.Borrow(out var pairs);
@@ -41,11 +43,20 @@ static class HintSearch
         var wanted = MergeHelper.GetTaskRawDic(WantedLevels.Value);
         BaseMergeTableData? best = null;
         foreach (var row in pairs)
-            if (row.MergeLevel < wanted.GetValueOrDefault(row.MergeType) && (best == null || row.MergeLevel >= best.MergeLevel)) best = row;
+            if (IsTowardsOrder(row) && CanBeSpared(row) && (best == null || row.MergeLevel >= best.MergeLevel)) best = row;
         if (best != null || hasOrder) return best?.ID ?? -1;
         foreach (var row in pairs)
             if (line.CheckItemInOrder(row.ID, -1) == 0 && (best == null || row.MergeLevel > best.MergeLevel)) best = row;
+        if (best != null) return best.ID;
+        foreach (var row in pairs)
+            if (IsTowardsOrder(row) && (best == null || row.MergeLevel < best.MergeLevel)) best = row;
         return best?.ID ?? -1;
+
+        bool IsTowardsOrder(BaseMergeTableData row) => row.MergeLevel < wanted.GetValueOrDefault(row.MergeType);
+
+        // A merge with ice takes one item, any other two.
+        bool CanBeSpared(BaseMergeTableData row) =>
+            line.CountInOrders(row.ID) is var taken && (taken == 0 || MergeHelper.CheckInMap(row.ID, taken + (HasInIce(board, row.ID) ? 1 : 2), includeMaking: false));
     }
 
     /// <summary>A frozen cell and an item, or else two items, with this id.</summary>
@@ -72,9 +83,10 @@ static class HintSearch
         foreach (var row in orders)
         {
             if (chains.Contains(row.MergeType)) return true;
-            foreach (var id in Tables.GetRecipe(row.ID)?.RawProps ?? [])
+            if (Tables.GetRecipe(row.ID)?.RawProps is not { } raws) continue;
+            foreach (var id in raws)
                 if (Tables.GetBaseTableDataByID(id) is { } raw && chains.Contains(raw.MergeType)
-                    && !MergeHelper.CheckInMap(id, includeMaking: true)) return true;
+                    && MergeHelper.LacksRaw(raws, id, includeMaking: true)) return true;
         }
         return false;
     }
@@ -96,6 +108,13 @@ static class HintSearch
         {
             if (seen.Contains(id) && Tables.GetBaseTableDataByID(id) is { } row && !pairs.Contains(row)) pairs.Add(row);
         }
+    }
+
+    static bool HasInIce(MapManager board, int id)
+    {
+        foreach (var slot in board.GetSlots())
+            if (slot is SlotItem cell && cell.GetFreezeId() == id) return true;
+        return false;
     }
 
     static MergeMakerData? UsableMaker(MergeItemBase item) => item.MData is MergeMakerData { mIsLock: false } maker && maker.IsWorkable() ? maker : null;

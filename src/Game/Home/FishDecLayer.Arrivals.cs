@@ -11,10 +11,23 @@ public sealed partial class FishDecLayer
 {
     const float FishTime = 1.2f, DecTime = 1.833f;
 
+    /// <summary>A new fish swims a figure of eight in the middle, so that it can be looked at, and then away to the others.</summary>
+    const float LoopTime = 3.4f, LeaveTime = 2.4f;
+
+    static readonly Vector2 LoopReach = new(150, 44);
+
     /// <summary>The id that is entering; 0 for none. Meanwhile no fish reacts to a touch.</summary>
     int m_nShowId;
 
     Sequence? _arrival;
+
+    /// <summary>New fish that have not joined the others yet, with the address of their rig.</summary>
+    readonly Dictionary<RigView, string> _newcomers = [];
+
+    int _looping;
+
+    /// <summary>A new fish is still making its first loop before the player's eyes.</summary>
+    public bool HasNewcomer => _looping > 0;
 
     /// <summary>The new fish in its bubble.</summary>
     public Template m_pBuyNode = null!, m_pNewFishBubble = null!;
@@ -46,17 +59,51 @@ public sealed partial class FishDecLayer
         var fish = m_pBuyNode.Create<RigView>(Node);
         var bubble = m_pNewFishBubble.Create<RigView>(Node);
         bubble.Play("active", ended: bubble.Node.Destroy);
+        _newcomers.Add(fish, address);
+        _looping++;
         fish.Rig = rig;
         fish.Play("fishBonus", ended: () =>
         {
+            fish.Play("idle", loop: true);
+            var start = fish.Node.Position;
+            fish.Node.Sequence()
+                .Append(fish.Node.Animate(0, MathF.Tau, LoopTime, angle => Loop(fish.Node, start, angle)).Ease(Ease.InSine))
+                .Call(() => _looping--)
+                .Append(fish.Node.MoveTo(start + new Vector2(Host.Canvas.Size.X / 2 + rig.Size.X, 60), LeaveTime).Ease(Ease.Linear))
+                .Join(fish.Node.ScaleTo(0.6f, LeaveTime))
+                .Call(Join);
+        });
+        return FishTime;
+
+        void Join()
+        {
+            _newcomers.Remove(fish);
             fish.Node.Destroy();
             UnLoad(address);
-            // Checked again: the entry of another fish of this kind may have overlapped, or the aquarium may have changed.
+            // Checked again: the entry of another fish of this kind may have overlapped.
             if (HasAll(id)) return;
             AddFishMaxIndex(id);
             CreateFishSprite();
-        });
-        return FishTime;
+        }
+    }
+
+    void DropNewcomers()
+    {
+        foreach (var (fish, address) in _newcomers)
+        {
+            fish.Node.Destroy();
+            UnLoad(address);
+        }
+        _newcomers.Clear();
+        _looping = 0;
+    }
+
+    static void Loop(Node fish, Vector2 start, float angle)
+    {
+        fish.Position = start + new Vector2(MathF.Sin(angle), MathF.Sin(2 * angle)) * LoopReach;
+        // Turns round within a short part of the way; it never becomes a line.
+        var turn = Math.Clamp(MathF.Cos(angle) * 5, -1, 1);
+        fish.Scale = new Vector2(MathF.Abs(turn) < 0.15f ? MathF.CopySign(0.15f, turn) : turn, 1);
     }
 
     int Owned(int id) => PlayerDataManager.Inst.GetAquariumAllFishDic(m_nAquariumId)?.GetValueOrDefault(id) ?? 0;

@@ -61,6 +61,8 @@ public sealed partial class HomeWnd
         {
             yield return Wait.For(PanelsIn());
             yield return Wait.Seconds(ShowBuyFish(Player.BuyFishIDs.Dequeue()));
+            // The very first fish is what the whole beginning was for: nothing covers it.
+            if (Player.GetCurrentShowAquariumData()?.m_pFishDic.Values.Sum() == 1) yield return Wait.For(Calm());
         }
         if (ActivityList.TryOpenAtHome(early: true)) yield return Wait.For(PopUpLoading());
         if (Player.mHasShowLevelUpLevel < Player.GetPlayerLevel()) yield return PopUp(WindowType.LevelUpWnd, Player.mHasShowLevelUpLevel + 1);
@@ -70,7 +72,14 @@ public sealed partial class HomeWnd
         yield return Wait.For(ShowOffers());
         yield return Wait.For(PanelsIn());
         yield return Wait.For(OpenFishBowlTips());
+        yield return Wait.For(Calm());
         StartOnceGuide();
+    }
+
+    /// <summary>Waits until a new fish has shown itself and the last icon has landed.</summary>
+    static IEnumerator<Wait> Calm()
+    {
+        while (UI.InTplAnimRunning || GameBgLayer.Inst is { HasNewcomer: true }) yield return Wait.NextFrame;
     }
 
     /// <summary>Dialogs and map level-ups by their prosperity thresholds; at the same threshold the map goes first.</summary>

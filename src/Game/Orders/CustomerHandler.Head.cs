@@ -90,8 +90,8 @@ public sealed partial class CustomerHandler
     void ListenToHead()
     {
         Own(FlightTargets.Add(FlightGoal.PotLids, mMergeTaskBoard.mTaskProgessIconTf, _ => FlushTaskBoardUI()));
-        Own(FlightTargets.Add(FlightGoal.Fish, mFishCard.Node, _ => FlushFishCard(director: true)));
-        Own(FlightTargets.Add(FlightGoal.Decorations, mDecCard.Node, _ => FlushDecCard(director: true)));
+        Own(FlightTargets.Add(FlightGoal.Fish, mFishCard.Node, _ => FlushFishCard(director: true), () => PrepareCard(mFishCard)));
+        Own(FlightTargets.Add(FlightGoal.Decorations, mDecCard.Node, _ => FlushDecCard(director: true), () => PrepareCard(mDecCard)));
         Own(FlightTargets.Add(FlightGoal.Items, mMergeCardsBoard.Node, card =>
         {
             if (mMergeCardsBoard.Node.Scale == Vector2.Zero) DoOffsetByMergeCard();
@@ -101,6 +101,15 @@ public sealed partial class CustomerHandler
         {
             if (card.IsShownNow && mHasInit) FlushMergeCardsUI(directRefresh: true, -1, -1, withAnim: false);
         }));
+    }
+
+    /// <summary>Shows a card for something to land on, empty when the shop has nothing new.</summary>
+    void PrepareCard(NewFishCard card)
+    {
+        card.Flush(director: false);
+        // A card that was hidden gets its place in this call.
+        mLayout.Arrange();
+        if (!IsBusy && !_isHeldByGuide && !mScroll.IsDragging) ScrollToLeft();
     }
 
     void InitHead()

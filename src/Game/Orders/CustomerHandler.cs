@@ -4,7 +4,6 @@ using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Orders;
 
@@ -59,6 +58,14 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
         var mark = mBingoCustomer?.CheckItemInBingoOrder(id, startWorkingId) ?? 0;
         for (var i = 0; i < mCustomers.Count && mark < 2; i++) mark = Math.Max(mark, mCustomers[i].CheckItemInOrder(id, startWorkingId));
         return mark;
+    }
+
+    /// <summary>How many of an item the live orders take, whether the player has them or not.</summary>
+    public int CountInOrders(int id)
+    {
+        var count = mBingoCustomer?.CountInOrders(id) ?? 0;
+        foreach (var customer in mCustomers) count += customer.CountInOrders(id);
+        return count;
     }
 
     /// <summary>Every ordered item, once. The list comes from the pool, and the caller releases it.</summary>
@@ -137,12 +144,6 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
     {
         mHasInit = false;
         foreach (var loading in _loadingPanels.Values) loading.Release();
-        if (UIManager.IsBuilt)
-        {
-            // The scene may end in the middle of serving.
-            if (inCollectAnim) UIManager.Inst.AnimProcessing = false;
-            LiftFreeze();
-        }
         base.OnDestroy();
     }
 

@@ -78,6 +78,14 @@ public partial class CustomerTpl : UITpl
         return mark;
     }
 
+    /// <inheritdoc cref="CustomerHandler.CountInOrders"/>
+    public int CountInOrders(int id)
+    {
+        var count = 0;
+        foreach (var order in mOrders) count += MergeHelper.CountInOrder(id, order);
+        return count;
+    }
+
     public bool SearchItemInOrder(int id) => mOrders.Exists(order => order.mId == id);
 
     public void GetAllOrders(List<NormalItemTableData> res) => mOrders.ForEach(order => order.GetOrders(res));

@@ -20,6 +20,11 @@ public static partial class MergeHelper
         return IsInRecipeTable(id, Tables.GetRecipe(order.mId)?.RawProps) ? 1 : 0;
     }
 
+    /// <summary>How many of an item one order takes, as it is or as an ingredient of what is still to be made.</summary>
+    public static int CountInOrder(int id, OrderBaseTpl order) => order.mId == id ? order.mTotalNum
+        : order.GetReady(includeInMaking: true, -1) ? 0
+        : CountOf(id, Tables.GetRecipe(order.mId)?.RawProps);
+
     /// <summary>Whether an item is one of these ingredients, or is needed for one of them that the player still has to make.</summary>
     public static bool IsInRecipeTable(int id, int[]? raws)
     {
@@ -48,8 +53,9 @@ public static partial class MergeHelper
         {
             Record(ordered);
             if (ordered.RecipeLevel <= ProductLevel) continue;
-            foreach (var raw in Tables.GetRecipe(ordered.ID)?.RawProps ?? [])
-                if (!CheckInMap(raw, includeMaking: false) && Tables.GetNormalItemDataByID(raw) is { } row) Record(row);
+            if (Tables.GetRecipe(ordered.ID)?.RawProps is not { } raws) continue;
+            foreach (var raw in raws)
+                if (LacksRaw(raws, raw, includeMaking: false) && Tables.GetNormalItemDataByID(raw) is { } row) Record(row);
         }
         return levels;
 

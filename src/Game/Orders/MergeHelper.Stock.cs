@@ -25,25 +25,46 @@ public static partial class MergeHelper
 
     /// <summary>Whether the player holds the item on the board, in the bag or in a maker.</summary>
     /// <param name="includeMaking">What a maker is still making counts too.</param>
-    public static bool CheckInMap(int id, bool includeMaking)
+    public static bool CheckInMap(int id, bool includeMaking) => CheckInMap(id, 1, includeMaking);
+
+    /// <summary>Whether the player holds so many of them.</summary>
+    /// <inheritdoc cref="CheckInMap(int, bool)"/>
+    public static bool CheckInMap(int id, int count, bool includeMaking)
     {
         // Hot: the idle hints ask it.
         if (MapManager.Inst is { mItemsInited: true } board)
         {
             foreach (var item in board.mMergeItems)
-                if (Holds(item.MData)) return true;
+                if (HasAllWith(item.MData)) return true;
         }
-        else if (AnyHolds(Player.GetMergeDatas())) return true;
-        return AnyHolds(Player.GetMergeBagDatas());
+        else if (HasAllIn(Player.GetMergeDatas())) return true;
+        return HasAllIn(Player.GetMergeBagDatas());
 
-        bool AnyHolds(IReadOnlyList<MergeData> items)
+        bool HasAllIn(IReadOnlyList<MergeData> items)
         {
             for (var i = 0; i < items.Count; i++)
-                if (Holds(items[i])) return true;
+                if (HasAllWith(items[i])) return true;
             return false;
         }
 
-        bool Holds(MergeData? item) => item is { mIsLock: false } && (item.ID == id || item is MergeMakerData maker && maker.HasInKichen(id, includeMaking));
+        bool HasAllWith(MergeData? item)
+        {
+            if (item is not { mIsLock: false }) return false;
+            if (item.ID == id) count--;
+            if (item is MergeMakerData maker) count -= maker.CountInKitchen(id, includeMaking);
+            return count <= 0;
+        }
+    }
+
+    /// <summary>Whether the player holds fewer of an ingredient than a recipe takes: some take the same one twice.</summary>
+    public static bool LacksRaw(int[] raws, int id, bool includeMaking) => !CheckInMap(id, CountOf(id, raws), includeMaking);
+
+    internal static int CountOf(int id, int[]? raws)
+    {
+        var count = 0;
+        foreach (var raw in raws ?? [])
+            if (raw == id) count++;
+        return count;
     }
 
     /// <summary>Whether the item waits finished in a maker on the board.</summary>

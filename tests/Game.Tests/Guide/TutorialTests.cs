@@ -79,7 +79,7 @@ public sealed class TutorialTests
     {
         using var pupil = new Pupil(static () =>
         {
-            MergeShell.LayOut("200204 300302 300103", level: 5);
+            MergeShell.LayOut("200204 300124", level: 5);
             Player.ForceGuideStep = AllOver;
             Player.SetCurrentTaskRound(5);
             Player.mMergeCoreData.mHighestTaskRound = 4;

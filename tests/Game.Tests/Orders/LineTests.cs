@@ -118,6 +118,31 @@ public sealed class LineTests : LineFixture
     }
 
     [Fact]
+    public void AFishWonOnTheBoardFliesToItsCardAlsoWhenNothingIsNew()
+    {
+        Start([.. Enumerable.Range(1, 6).Select(static id => Task(id, Carrot))]);
+        Line.ScrollToTask(6, withoutLayout: false);
+        Rest();
+        Assert.False(Line.mFishPoolBtn.Node.Active);
+        AnimHelper.DoGetFishItemAnim(2001, Customer(6).Node, 1.5f);
+        var fish = UI.TipLayer.GetBelow<FishAnimTpl>()!.Node;
+        Game.Run(0.99);
+        Assert.Equal(0, Vector2.Distance(fish.WorldPosition, Line.mFishPoolBtn.Node.ToWorld(Line.mFishPoolBtn.Node.Rect.Center)), 5f);
+        Assert.InRange(fish.WorldPosition.X, -384, -200);
+        Assert.True(Line.mFishPoolBtn.Node.Active);
+        Rest();
+        Assert.False(Line.mFishPoolBtn.Node.Active);
+    }
+
+    [Fact]
+    public void TheSlateShowsWhatTheRoundPays()
+    {
+        Start(Task(1, Carrot));
+        Game.Click(Line.mMergeTaskBoard.Node);
+        Assert.Equal("x100", TextOf(Await<MergeTaskWnd>(WindowType.MergeTaskWnd, 1).Node, "mNumTxt"));
+    }
+
+    [Fact]
     public void AReadyCustomerIsScrolledIntoView()
     {
         Start([Task(1, Shells), .. Enumerable.Range(2, 6).Select(static id => Task(id, Carrot))]);

@@ -1,6 +1,7 @@
 using Tarnmere.Game.App.Developer;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
@@ -9,6 +10,10 @@ namespace Tarnmere.Game.Tests.Orders;
 
 public sealed class ServingTests : LineFixture
 {
+    static int FirstRoundCount => TableManager.Inst.GetCustomerCountInTask(1);
+
+    static int[] SecondRound => [.. TableManager.Inst.GetTasksByRound(2).Select(static task => task.TaskID)];
+
     [Fact]
     public void AMergeMakesTheCustomerReadyAndServingPaysOnce()
     {
@@ -26,7 +31,7 @@ public sealed class ServingTests : LineFixture
         Rest();
         Assert.Equal([1], Ids);
         Assert.Equal((gold + 15, 0), (Gold, Game.IdAt(1, 0)));
-        Assert.Equal("3/4", TextOf(Line.Node, "mTaskProgressText"));
+        Assert.Equal($"{FirstRoundCount - 1}/{FirstRoundCount}", TextOf(Line.Node, "mTaskProgressText"));
     }
 
     [Fact]
@@ -99,6 +104,28 @@ public sealed class ServingTests : LineFixture
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMakerInTheBagFinishesItsDishForTheCustomer(bool byBuff)
+    {
+        Start(() =>
+        {
+            var maker = Maker(Eggs);
+            maker.StartMaking();
+            Player.PushItemToBag(maker);
+        }, Task(1, Pancakes), Task(2, Carrot));
+        Assert.Equal((false, true), (Customer(1).IsReady, Find(Customer(1).Node, "mRotateImg") != null));
+        if (byBuff) Player.AddBuff(AttrType.MakerFreeCD, 60);
+        else ((MergeMakerData)Player.GetMergeBagDatas()[0]).FinishMakeTime = Time.Now.AddSeconds(1);
+        Game.Run(byBuff ? 0.1 : 1.1);
+        Rest();
+        Assert.Equal((true, false), (Customer(1).IsReady, Find(Customer(1).Node, "mRotateImg") != null));
+        Serve(1);
+        Rest();
+        Assert.Equal([2], Ids);
+    }
+
+    [Theory]
     [InlineData("mOKBtn", 19)]
     [InlineData("back", 19)]
     [InlineData("mAdBtn", 30)]
@@ -151,15 +178,34 @@ public sealed class ServingTests : LineFixture
         Serve(1);
         Assert.Equal(FreezeLayer.Middle, UI.MFreezeTag);
         Await<TaskFinishWnd>(WindowType.TaskFinishWnd, 2.2);
-        Assert.Equal("4/4", TextOf(Line.Node, "mTaskProgressText"));
+        Assert.Equal($"{FirstRoundCount}/{FirstRoundCount}", TextOf(Line.Node, "mTaskProgressText"));
         Game.Click(UI.CurWnd!.Node);
         Game.Run(2);
         if (watchesVideo) WatchVideo();
         else Press("mGetBtn");
         Rest();
         Assert.Equal(gold + paid, Gold);
-        Assert.Equal([77, 5, 6, 7, 8, 9], Ids);
-        Assert.Equal("0/5", TextOf(Line.Node, "mTaskProgressText"));
+        Assert.Equal([77, .. SecondRound], Ids);
+        Assert.Equal($"0/{SecondRound.Length}", TextOf(Line.Node, "mTaskProgressText"));
+    }
+
+    [Fact]
+    public void AnExtraCustomerDuringBingoDoesNotPayTheRoundAgain()
+    {
+        var extra = Task(77, Shells);
+        extra.IsExtra = true;
+        Start(() =>
+        {
+            MergeHelper.GenerateBingoData();
+            (Player.mBingoData.mFirstOpenWnd, Player.mBingoData.mHasBingoGuide) = (false, true);
+        }, extra);
+        Game.Put(Shells, 0, 0);
+        Rest();
+        var (gold, rounds) = (Gold, Player.mMergeCoreData.mCompeleteTaskCount);
+        Serve(77);
+        Rest();
+        Assert.Equal((gold + 15, rounds), (Gold, Player.mMergeCoreData.mCompeleteTaskCount));
+        Assert.Empty(Ids);
     }
 
     [Fact]
@@ -172,7 +218,7 @@ public sealed class ServingTests : LineFixture
         Serve(1);
         Assert.Equal(FreezeLayer.None, UI.MFreezeTag);
         Rest();
-        Assert.Equal(5, Ids.Length);
+        Assert.Equal(SecondRound.Length, Ids.Length);
     }
 
     [Theory]
@@ -201,7 +247,7 @@ public sealed class ServingTests : LineFixture
         }
         Rest();
         Assert.Equal((gold + 115, 0, 2, 2), (Gold, Game.IdAt(0, 0), Player.GetMergeCards().Count, Player.GetCurrentTaskRound()));
-        Assert.Equal([5, 6, 7, 8, 9], Ids);
+        Assert.Equal(SecondRound, Ids);
     }
 
     [Fact]

@@ -64,6 +64,15 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
         return mark;
     }
 
+    /// <inheritdoc cref="CustomerHandler.CountInOrders"/>
+    public int CountInOrders(int id)
+    {
+        var count = 0;
+        foreach (var order in mOrderTpls)
+            if (!order.IsCollecting) count += MergeHelper.CountInOrder(id, order);
+        return count;
+    }
+
     /// <summary>The items that are neither at hand nor being made. The caller releases the pooled list.</summary>
     public List<NormalItemTableData> GetAllUnCompleteOrders()
     {
@@ -75,11 +84,9 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
 
     public void FlushAfterCollect(BingoOrderTpl row)
     {
-        var wasCollecting = row.IsCollecting;
         mOrderTpls.Remove(row);
         row.Recycle(null);
         FitToRows();
-        if (wasCollecting && !mOrderTpls.Exists(static other => other.IsCollecting)) UI.AnimProcessing = false;
         if (mOrderTpls.Count == 0) Leave();
         MessageCenter.Inst.PublishMessage(MessageType.OrderCollect);
     }
@@ -98,12 +105,6 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
         if (_isLeaving || Card.TakesDeliveries || UI.IsProcessing || UI.IsLoadingWnd) return;
         Card.OverBingoGame();
         Leave();
-    }
-
-    protected override void OnDestroy()
-    {
-        if (UIManager.IsBuilt && mOrderTpls.Exists(static row => row.IsCollecting)) UI.AnimProcessing = false;
-        base.OnDestroy();
     }
 
     void FitToRows()

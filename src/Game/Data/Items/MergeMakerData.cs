@@ -66,12 +66,17 @@ public partial class MergeMakerData : MergeData
 
     /// <summary>Whether the maker holds such an item as ingredient or product.</summary>
     /// <param name="includeMaking">Whether what it is making counts too.</param>
-    public bool HasInKichen(int id, bool includeMaking)
+    public bool HasInKichen(int id, bool includeMaking) => CountInKitchen(id, includeMaking) > 0;
+
+    /// <summary>How many it holds.</summary>
+    /// <inheritdoc cref="HasInKichen"/>
+    public int CountInKitchen(int id, bool includeMaking)
     {
-        if (mIsWorking) return includeMaking && mCurRecipe?.ProductionId == id;
+        if (mIsWorking) return includeMaking && mCurRecipe?.ProductionId == id ? 1 : 0;
+        var count = mProduction?.ID == id ? 1 : 0;
         for (var i = 0; i < mDatasInKitch?.Count; i++)
-            if (mDatasInKitch[i].ID == id) return true;
-        return mProduction?.ID == id;
+            if (mDatasInKitch[i].ID == id) count++;
+        return count;
     }
 
     /// <summary>Whether an item fits a recipe together with the ingredients inside.</summary>

@@ -5,7 +5,7 @@ using Tarnmere.Game.Guide;
 namespace Tarnmere.Game.Home.FishShop;
 
 /// <summary>The one-time guide that leads from the home window through the shop to a free first fish.</summary>
-static class FirstFishGuide
+public static class FirstFishGuide
 {
     public const int FishId = 1001;
 

@@ -55,7 +55,6 @@ public sealed class DialogItem : AssetBehaviour, IMessage
     /// <summary>Pops the line in as soon as its assets have loaded.</summary>
     public void ShowDialog()
     {
-        Node.Scale = Vector2.One;
         _waiting?.Stop();
         if (isLoaded) PopIn();
         else _waiting = StartTask(ShowWhenLoaded());
@@ -71,7 +70,8 @@ public sealed class DialogItem : AssetBehaviour, IMessage
         loadNum = 0;
         _waiting?.Stop();
         mSequence?.Kill();
-        mDialogBox?.Node.Destroy();
+        // At once: until the end of the frame, the last line would stand there without its speaker.
+        mDialogBox?.Node.DestroyNow();
         mDialogBox = null;
         UnLoadAll();
         mImageBox.Picture = mIconBG.Picture = mIcon.Picture = null;
@@ -128,6 +128,7 @@ public sealed class DialogItem : AssetBehaviour, IMessage
 
     void PopIn()
     {
+        Node.Scale = Vector2.One;
         mSequence?.Kill();
         mSequence = Node.Sequence();
         if (mDialogBox == null)

@@ -2,6 +2,7 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Home.FishShop;
 using Tarnmere.Game.Orders;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
@@ -29,12 +30,36 @@ internal sealed class CustomerRules : IGameRules
             CheckRound([.. round], tables, reach);
         }
         CheckTutorial(rounds.Select(static r => r.ToArray()).ToArray(), tables);
+        CheckFirstHour(rounds.Select(static r => r.ToArray()).ToArray(), tables);
+    }
+
+    /// <summary>The first rounds follow one another without a repeat, and the guide to the first fish, which waits for them, comes early.</summary>
+    static void CheckFirstHour(TaskTableData[][] rounds, GameTables tables)
+    {
+        if (tables.Tasks.GetValueOrDefault(ConstData.kUseMakerMachineGuideTask) is not { } guided) return;
+        var earned = 0;
+        foreach (var round in rounds.Take(guided.TaskRound + 1))
+        {
+            var level = LevelWith(earned);
+            tables.Need(round[0].NeedLevel <= level, round[0],
+                $"NeedLevel: the customers before pay for level {level} only, so one of their rounds would repeat.");
+            if (round[0].TaskRound == FirstFishGuide.FirstRound + 1)
+                tables.Need(level is 2 or 3, round[0], $"the guide to the first fish should come at level 2 or 3, not {level}.");
+            earned += round.Sum(static t => Paid(t, 1));
+        }
+
+        int LevelWith(int experience)
+        {
+            var level = 1;
+            while (tables.Levels.GetValueOrDefault(level) is { } row && experience >= row.Exp) (level, experience) = (level + 1, experience - row.Exp);
+            return level;
+        }
     }
 
     static void CheckRound(TaskTableData[] round, GameTables tables, Reach reach)
     {
         var level = round[0].NeedLevel;
-        tables.Need(round.Length is >= 4 and <= 7, round[0], $"{round.Length} customers come; the line has room for 4 to 7.");
+        tables.Need(round.Length is >= 3 and <= 7, round[0], $"{round.Length} customers come; the line has room for 3 to 7.");
         tables.Need(round.Select(static t => t.PersonImg).Where(static p => p != MergeHelper.RamdomCustomerTag)
             .GroupBy(static p => p).All(static p => p.Count() == 1), round[0], "PersonImg: somebody comes twice in this round.");
         foreach (var task in round)
