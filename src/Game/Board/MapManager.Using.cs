@@ -83,7 +83,7 @@ public sealed partial class MapManager
     {
         var needed = productions.Count(static p => p.x > ConstData.kAttrMaxID) - (source.MData!.DisappearAfterUse() ? 1 : 0);
         if (mUsefulSlot.Count >= needed) return true;
-        GlobalFunc.PrintBoardFull(source.Node.WorldPosition);
+        MergeHelper.PrintBoardFull(source.Node.WorldPosition);
         return false;
     }
 
@@ -105,7 +105,7 @@ public sealed partial class MapManager
     {
         if (MergeDataFactory.CreateById(id) is not { } product) return;
         if (GetNewItemGeneratedInBoard(product, source) is { } slot) LaunchItem(product, GetSlot(source)!.Node.Position, slot)?.JustBorn();
-        else GlobalFunc.PrintBoardFull();
+        else MergeHelper.PrintBoardFull();
     }
 
     /// <summary>Only shows it; the item's data grants it.</summary>
@@ -117,7 +117,7 @@ public sealed partial class MapManager
 
     SlotItemBase? FindCellOrShowBoardFull()
     {
-        if (IsBoardFull()) GlobalFunc.PrintBoardFull();
+        if (IsBoardFull()) MergeHelper.PrintBoardFull();
         return GetUsefulSlotByRamdon();
     }
 

@@ -5,6 +5,7 @@ using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Guide;
 
@@ -63,7 +64,8 @@ public sealed partial class GuideManager
     /// <summary>Shows the first idle hint that applies. False when there is none.</summary>
     public bool TryNoInteractiveGuide() => Player.SettingTipsOn && Line != null && MapManager.Inst != null && BaseCondition() && !IsCovered() && IsBoardSettled
         && (TryGuide_SubOrder() || TryGuide_DropToMakerWithNewName() || TryGuide_MergeItems(hasOrder: true) || TryGuide_ClickGenerator(hasOrder: true)
-            || TryGuide_ClickMergeCard() || TryGuide_ClickFishOrDecPool() || TryGuide_MergeItems(hasOrder: false) || TryGuide_DragToStorage());
+            || TryGuide_ClickMergeCard() || TryGuide_ClickFishOrDecPool() || TryGuide_MergeItems(hasOrder: false) || TryGuide_DragToStorage()
+            || TryGuide_TakeGift() || TryGuide_Sell());
 
     /// <summary>Opens the mask as a whole, for a hint that is only a finger. At once: no touch may be lost to a mask that nobody sees.</summary>
     public void ClearMaskSize()
@@ -162,6 +164,25 @@ public sealed partial class GuideManager
             { mBaseTableData: NormalItemTableData row } => row.UseTime <= 0,
             _ => true,
         };
+    }
+
+    /// <summary>Energy, coins and the like are forgotten easily, and fill the board. Without energy they also bring it back to life.</summary>
+    bool TryGuide_TakeGift()
+    {
+        if (!Map.IsBoardFull() && Map.mMergeItems.Exists(static item => CanProduce(item.MData))) return false;
+        return HintAtTap(WeakGuideType.ClickGenerator, CellOf(Map.mMergeItems.Find(static item => !item.IsLocking && !MergeHelper.IsBuffProp(item.MData)
+            && item.MData?.mBaseTableData is NormalItemTableData { UseTime: > 0, Obtains: [{ x: <= ConstData.kAttrMaxID }] })));
+    }
+
+    /// <summary>The last way out of a full board: something small that nobody wants, and then the button that sells it.</summary>
+    bool TryGuide_Sell()
+    {
+        if (!Map.IsBoardFull()) return false;
+        MergeItemBase? least = null;
+        foreach (var item in Map.mMergeItems)
+            if (!item.IsLocking && item.MData?.mBaseTableData is NormalItemTableData { UseTime: <= 0 } row && Line!.CountInOrders(row.ID) == 0
+                && (least == null || row.MergeLevel < HintSearch.LevelOf(least))) least = item;
+        return HintAtTap(WeakGuideType.ClickGenerator, least != null && Map.SelectMergeItem == least ? MergeShell.Inst?.mBotUI?.SellButton : CellOf(least));
     }
 
     bool HintAtTap(WeakGuideType type, Node? target, Vector2 offset = default)

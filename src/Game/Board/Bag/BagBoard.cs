@@ -47,7 +47,7 @@ public sealed class BagBoard : MergeBoardBase
         if (view?.MData is not { } data || MapManager.Inst is not { } board) return;
         if (board.IsBoardFull())
         {
-            GlobalFunc.PrintBoardFull();
+            MergeHelper.PrintBoardFull();
             return;
         }
         Forget(view, data);
