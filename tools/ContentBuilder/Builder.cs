@@ -44,6 +44,7 @@ public sealed class Builder(BuildOptions options)
         if (_faults.Any) return false;
 
         product.AddCredits();
+        ProgramIcon.Write(sources, options.Output);
         var (installed, renewable) = product.Catalogs();
         product.Installed.WriteCatalog(installed);
         product.Renewable.WriteCatalog(renewable);

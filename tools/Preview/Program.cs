@@ -55,11 +55,29 @@ if (options.Data is { } data && DataSets.NamesIn(thing) is var names && !names.C
     return data == "list" ? 0 : 1;
 }
 
+// The clock stands still while pictures load, so that a busy machine draws the same moment.
+const double longestLoad = 60;
+var realClock = new SystemClock();
+void RunFrame()
+{
+    var begin = realClock.Seconds;
+    for (host.RunFrame(); host.Assets.IsLoading; host.RunFrame())
+    {
+        if (realClock.Seconds - begin > longestLoad)
+        {
+            Console.Error.WriteLine($"Pictures are missing: a load has not ended after {longestLoad} s.");
+            return;
+        }
+        Thread.Sleep(1);
+    }
+}
+
 const double step = 1 / 60.0;
+RunFrame();
 for (var time = 0.0; time < options.At; time += step)
 {
     clock.Advance(Math.Min(step, options.At - time));
-    host.RunFrame();
+    RunFrame();
 }
 using (var picture = host.Backend.Graphics.Capture(stage.AreaOf(thing))) PngFile.Write(options.Output, host.Backend.Graphics, picture);
 return 0;

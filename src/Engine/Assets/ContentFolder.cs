@@ -21,12 +21,13 @@ public class ContentFolder(string path, Catalog catalog)
     public static ContentFolder OpenInstalled() => Open(System.IO.Path.Combine(Find(), Installed));
 
     /// <summary>
-    /// Where the built content lies: beside the program, or, while it is being developed, in the artifacts of the source tree.
+    /// Where the built content lies: beside the program, in its bundle on macOS, or, while it is being developed, in the
+    /// artifacts of the source tree.
     /// </summary>
     public static string Find()
     {
         for (var folder = AppContext.BaseDirectory; folder != null; folder = System.IO.Path.GetDirectoryName(folder))
-            foreach (var name in (ReadOnlySpan<string>)["content", "artifacts/content"])
+            foreach (var name in (ReadOnlySpan<string>)["content", "Resources/content", "artifacts/content"])
             {
                 var candidate = System.IO.Path.Combine(folder, name);
                 if (File.Exists(System.IO.Path.Combine(candidate, Installed, Catalog.FileName))) return candidate;

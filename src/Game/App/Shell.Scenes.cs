@@ -55,9 +55,8 @@ public sealed partial class Shell
     IEnumerator<Wait> LeaveHome()
     {
         var ui = UIManager.Inst;
-        ui.CoverScreen(true);
-        for (var waited = 0f; ui.InTplAnimRunning && waited < LongestFlightWait; waited += Time.Delta) yield return Wait.NextFrame;
-        ui.CoverScreen(false);
+        using (ui.Freeze(FreezeLayer.All, this))
+            for (var waited = 0f; ui.InTplAnimRunning && waited < LongestFlightWait; waited += Time.Delta) yield return Wait.NextFrame;
         GoTo(SceneType.Merge);
         while (CurScene != SceneType.Merge && ui.IsLoadingShown) yield return Wait.NextFrame;
     }
@@ -112,8 +111,6 @@ public sealed partial class Shell
             ClearPools();
             DynamicAtlasMgr.S.ClearDynamicAtlas(DynamicAtlasType.MainMerge1024);
         }
-        // A freeze of the old scene has lost its owner.
-        UIManager.Inst.FreezeRaycast(FreezeLayer.None);
         if (name == HomeScene) OnHomeLoaded();
         else if (name == MergeScene) OnMergeLoaded();
         StartTask(HideLoadingAsync());

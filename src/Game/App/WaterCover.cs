@@ -12,13 +12,12 @@ public abstract class WaterCover(string layout) : AssetBehaviour
 
     protected override void OnCreate()
     {
-        if (UIManager.IsBuilt) UIManager.Inst.CoverScreen(true);
+        if (UIManager.IsBuilt) UIManager.Inst.Freeze(FreezeLayer.All, this);
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (UIManager.IsBuilt) UIManager.Inst.CoverScreen(false);
         ResourceManager.Inst.UnLoad(layout);
     }
 }

@@ -89,11 +89,7 @@ public sealed class LockMapTpl : Component, IMessage, IClick
         mLevelSign.FadeTo(0, FadeTime);
         mBorder.FadeTo(0, FadeTime);
         SoundManager.Inst.PlaySound(ConstData.kLockBreak);
-        mSpine.Play(SpineName_Unlock, ended: () =>
-        {
-            Node.Destroy();
-            UIManager.Inst.IsInAnim = false;
-        });
+        mSpine.Play(SpineName_Unlock, ended: Node.Destroy);
     }
 
     public void OnPointerClick(PointerEvent e)

@@ -110,29 +110,21 @@ public sealed partial class MapManager
         second.SetSlotPos(twinSlot!.SlotPos.X, twinSlot.SlotPos.Y);
         var change = new PendingChange(whole, first, second);
         _pending.Add(change);
-        // A cover and not a plain freeze, which the closing scissors window or a new level could lift early.
-        UIManager.Inst.CoverScreen(true);
-        try
-        {
-            yield return Wait.Seconds(ScissorsDelay);
-            mScissorsSpine.Node.Position = slot.Node.Position;
-            mScissorsSpine.Restart();
-            mScissorsSpine.Play(slot.Node.Position.X > 0 ? "game_r" : "game_l", ended: () => mScissorsSpine.Node.Position = FarAway);
-            yield return Wait.Seconds(ScissorsWay);
-            SoundManager.Inst.PlaySound(ConstData.kSound_Sicssors);
-            yield return Wait.Seconds(ScissorsSnip);
+        using var freeze = UIManager.Inst.Freeze(FreezeLayer.All, this);
+        yield return Wait.Seconds(ScissorsDelay);
+        mScissorsSpine.Node.Position = slot.Node.Position;
+        mScissorsSpine.Restart();
+        mScissorsSpine.Play(slot.Node.Position.X > 0 ? "game_r" : "game_l", ended: () => mScissorsSpine.Node.Position = FarAway);
+        yield return Wait.Seconds(ScissorsWay);
+        SoundManager.Inst.PlaySound(ConstData.kSound_Sicssors);
+        yield return Wait.Seconds(ScissorsSnip);
 
-            _pending.Remove(change);
-            if (!StillHolds(view, whole)) yield break;
-            ChangeDataInMap(view, first, false);
-            second.ClearPosTag();
-            GetNeareastSlotByItem(slot.SlotPos, out twinSlot);
-            if (twinSlot != null) LaunchItem(second, slot.Node.Position, twinSlot);
-            else Player.AddProp(second.ID, refresh: true);
-        }
-        finally
-        {
-            if (UIManager.IsBuilt && UIManager.Inst.Node.InScene) UIManager.Inst.CoverScreen(false);
-        }
+        _pending.Remove(change);
+        if (!StillHolds(view, whole)) yield break;
+        ChangeDataInMap(view, first, false);
+        second.ClearPosTag();
+        GetNeareastSlotByItem(slot.SlotPos, out twinSlot);
+        if (twinSlot != null) LaunchItem(second, slot.Node.Position, twinSlot);
+        else Player.AddProp(second.ID, refresh: true);
     }
 }

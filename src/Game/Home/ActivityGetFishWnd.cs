@@ -49,12 +49,6 @@ public sealed class ActivityGetFishWnd : BaseWindow
         StartTask(Arrive());
     }
 
-    protected override void OnShow()
-    {
-        base.OnShow();
-        UIManager.Inst.FreezeRaycast(FreezeLayer.None);
-    }
-
     protected override void OnCloseWnd() => UIManager.Inst.CloseWndWithOutAnim(Type);
 
     protected override void OnRecycleCore()

@@ -13,7 +13,7 @@ public sealed partial class CustomerHandler
     const string BingoCustomerPath = "Assets/AddressableAsset/BingoGame/Prefabs/BingoCustomer.prefab";
 
     BingoCustomer? mBingoCustomer;
-    bool _hasFrozenClicks;
+    Hold? _freeze;
 
     /// <summary>From the payment of a round's last customer until the next round's customers are called.</summary>
     public bool IsBetweenRounds { get; private set; }
@@ -129,13 +129,9 @@ public sealed partial class CustomerHandler
     void FreezeForRoundReward()
     {
         if (!IsBetweenRounds || Player.GetCurrentTaskReward() == null && !Player.CanOpenBingoGame()) return;
-        _hasFrozenClicks = true;
-        UIManager.Inst.FreezeRaycast(FreezeLayer.Middle);
+        _freeze?.Dispose();
+        _freeze = UIManager.Inst.Freeze(FreezeLayer.Middle, this);
     }
 
-    internal void LiftFreeze()
-    {
-        if (_hasFrozenClicks && !UIManager.Inst.IsInAnim) UIManager.Inst.FreezeRaycast(FreezeLayer.None);
-        _hasFrozenClicks = false;
-    }
+    internal void LiftFreeze() => _freeze?.Dispose();
 }

@@ -4,7 +4,6 @@ using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Orders;
 
@@ -142,12 +141,6 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
     {
         mHasInit = false;
         foreach (var loading in _loadingPanels.Values) loading.Release();
-        if (UIManager.IsBuilt)
-        {
-            // The scene may end in the middle of serving.
-            if (inCollectAnim) UIManager.Inst.AnimProcessing = false;
-            LiftFreeze();
-        }
         base.OnDestroy();
     }
 

@@ -74,7 +74,8 @@ public partial class CustomerTpl
     void StartCollectItems()
     {
         if (!Exists) return;
-        UIManager.Inst.AnimProcessing = true;
+        // Until the card returns to its pool.
+        UIManager.Inst.HoldPopUps(this);
         mOrders.ForEach(MergeHelper.CollectItem);
         CustomerHandler.Inst.OnClickSubmit(this);
         mOrders.RemoveAll(static order => order.mTotalNum <= 0);
@@ -100,7 +101,6 @@ public partial class CustomerTpl
         }
         CustomerHandler.Inst.PlayShrink(this);
         yield return Wait.For(Node.ScaleTo(0, 0.3f).Ease(mDisappearCurve));
-        UIManager.Inst.AnimProcessing = false;
         Recycle(null);
     }
 

@@ -24,8 +24,6 @@ public static partial class MergeHelper
             if (IsSorting == value) return;
             Cycle.Value.isSorting = value;
             MessageCenter.Inst.PublishMessage(value ? MessageType.StartSorting : MessageType.OverSorting);
-            // A cover and not a plain freeze, which a window that opens or closes meanwhile could lift.
-            UIManager.Inst.CoverScreen(value);
         }
     }
 
@@ -57,6 +55,7 @@ public static partial class MergeHelper
 
     static IEnumerator<Wait> SortAndUnfreeze(MapManager board)
     {
+        using var freeze = UIManager.Inst.Freeze(FreezeLayer.All, Shell.inst);
         using var steps = Sort(board);
         while (board.Exists && steps.MoveNext()) yield return steps.Current;
         IsSorting = false;

@@ -193,27 +193,39 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Theory]
-    [InlineData(FreezeLayer.None, FreezeLayer.None, "lower upper tip")]
-    [InlineData(FreezeLayer.Middle, FreezeLayer.None, "upper tip")]
-    [InlineData(FreezeLayer.None, FreezeLayer.Middle, "upper tip")]
-    [InlineData(FreezeLayer.Middle, FreezeLayer.All, "")]
-    public void WhatIsFrozenTakesNoClicks(FreezeLayer guide, FreezeLayer game, string clickable)
+    [InlineData(FreezeLayer.None, FreezeLayer.None, "bar home window tip", "bar home window tip")]
+    [InlineData(FreezeLayer.Middle, FreezeLayer.None, "window tip", "bar window tip")]
+    [InlineData(FreezeLayer.None, FreezeLayer.Middle, "window tip", "bar window tip")]
+    [InlineData(FreezeLayer.Middle, FreezeLayer.All, "", "")]
+    public void WhatIsFrozenTakesNoClicks(FreezeLayer guide, FreezeLayer game, string clickable, string clickableWithBarOnTop)
     {
         var heard = new List<string>();
-        Node[] buttons = [Make("lower", UI.MiddleLayer, -200), Make("upper", UI.MiddleLayer, 0), Make("tip", UI.TipLayer, 200)];
+        var (bar, home, window) = (new Node("bar", UI.MiddleLayer), Opened(HomeWnd).Node, Opened(ControlsLayer).Node);
+        home.Find("mBlackMask")!.Active = window.Find("mBlackMask")!.Active = false;
+        Node[] buttons = [Make("bar", bar, -400), Make("home", home, -200), Make("window", window, 0), Make("tip", UI.TipLayer, 200)];
         UI.FreezeRaycastByGuide(guide);
         UI.FreezeRaycast(game);
-        foreach (var button in buttons) Click(button);
-        Assert.Equal(clickable, string.Join(" ", heard));
+        Assert.Equal(clickable, Clicked());
+        // The top bar changes its place while things are frozen. Over a window it belongs to that.
+        bar.MoveToLast();
+        Assert.Equal(clickableWithBarOnTop, Clicked());
+        bar.MoveToFirst();
+        Assert.Equal(clickable, Clicked());
         UI.FreezeRaycastByGuide(FreezeLayer.None);
         UI.FreezeRaycast(FreezeLayer.None);
-        heard.Clear();
-        foreach (var button in buttons) Click(button);
-        Assert.Equal(3, heard.Count);
+        Assert.Equal("bar home window tip", Clicked());
 
-        Node Make(string name, Node layer, float y)
+        string Clicked()
         {
-            var node = new Node(name, layer) { Position = new Vector2(0, y) };
+            Frame();
+            heard.Clear();
+            foreach (var button in buttons) Click(button);
+            return string.Join(" ", heard);
+        }
+
+        Node Make(string name, Node parent, float y)
+        {
+            var node = new Node(name, parent) { Position = new Vector2(0, y) };
             // Lifted as high as a window can lift anything.
             var lifted = new Node("lifted", node);
             lifted.Add(new NestedOrder { Layer = "top", Order = 100 });

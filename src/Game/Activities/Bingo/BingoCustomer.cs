@@ -81,11 +81,9 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
 
     public void FlushAfterCollect(BingoOrderTpl row)
     {
-        var wasCollecting = row.IsCollecting;
         mOrderTpls.Remove(row);
         row.Recycle(null);
         FitToRows();
-        if (wasCollecting && !mOrderTpls.Exists(static other => other.IsCollecting)) UI.AnimProcessing = false;
         if (mOrderTpls.Count == 0) Leave();
         MessageCenter.Inst.PublishMessage(MessageType.OrderCollect);
     }
@@ -104,12 +102,6 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
         if (_isLeaving || Card.TakesDeliveries || UI.IsProcessing || UI.IsLoadingWnd) return;
         Card.OverBingoGame();
         Leave();
-    }
-
-    protected override void OnDestroy()
-    {
-        if (UIManager.IsBuilt && mOrderTpls.Exists(static row => row.IsCollecting)) UI.AnimProcessing = false;
-        base.OnDestroy();
     }
 
     void FitToRows()

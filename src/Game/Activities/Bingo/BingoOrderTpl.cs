@@ -31,7 +31,8 @@ public sealed class BingoOrderTpl : OrderBaseTpl
     /// <summary>Takes the item and flies it here. Pop-ups wait until the row has gone.</summary>
     public void Collect()
     {
-        IsCollecting = UIManager.Inst.AnimProcessing = true;
+        IsCollecting = true;
+        UIManager.Inst.HoldPopUps(this);
         StopListening();
         MergeHelper.CollectItem(this);
     }

@@ -98,9 +98,9 @@ public sealed class BingoSubmitWnd : BaseWindow
         row.Collect();
         var delivery = Deliver(cell);
         if (delivery.Lines.Count == 0) return;
-        // The card window comes when the row has gone, and lifts the freeze.
+        // The card window comes when the row has gone.
         UI.TryOpenWnd(WindowType.BingoWnd, UI.MiddleLayer, delivery);
-        UI.FreezeRaycast(FreezeLayer.All);
+        UI.Freeze(FreezeLayer.All, CustomerHandler.Inst, until: WindowType.BingoWnd);
     }
 
     static BingoDelivery Deliver(BingoItemData cell)

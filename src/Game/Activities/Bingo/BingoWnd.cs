@@ -80,7 +80,6 @@ public sealed partial class BingoWnd : BaseWindow
 
     protected override void OnInit()
     {
-        UI.FreezeRaycast(FreezeLayer.None);
         Own(mCloseBtn.Clicked.Listen(ClickClose));
         Own(mPlayBtn.Clicked.Listen(ClickClose));
         Own(mFishBtn.Clicked.Listen(OnClickFish));

@@ -121,9 +121,7 @@ public abstract partial class BranchLineBoardBase : ActivityBoardBase
 
     protected virtual void OnAnimOver(int mergeLevel)
     {
-        if (mergeLevel >= BranchLineActivityData.FishLevel && Window is { } window) window.GetReward(timeEnd: false);
-        // The animation of a lower level may end during that of a prize.
-        else if (Window is not { IsLeaving: true }) UIManager.Inst.FreezeRaycast(FreezeLayer.None);
+        if (mergeLevel >= BranchLineActivityData.FishLevel) Window?.GetReward(timeEnd: false);
     }
 
     protected override void OnDestroy()

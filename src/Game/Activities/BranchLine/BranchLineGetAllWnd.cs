@@ -97,7 +97,6 @@ public abstract class BranchLineGetAllWnd : CelebrationWnd
         gathered?.ScaleTo(0, 0.2f);
         mRewardLayoutTf.Node.ScaleTo(1, 0.6f).Ease(Ease.OutBack);
         UI.CloseWnd(Theme.MainWindow);
-        UI.FreezeRaycast(FreezeLayer.None);
     }
 
     /// <summary>The light that has swallowed the board's rewards swings out and down to where the tiles appear.</summary>

@@ -16,8 +16,7 @@ public abstract partial class BranchLineMainWnd
     Node mMiddlePos = null!, mTrail = null!;
     ParticleView mExplorePartical = null!;
 
-    /// <summary>The clicks are frozen, and the window that lifts the freeze has not been asked for yet.</summary>
-    bool _holdsFreeze;
+    Hold? _freeze;
 
     /// <summary>A prize or the end is being shown. The window that follows closes this one.</summary>
     public bool IsLeaving { get; private set; }
@@ -68,8 +67,8 @@ public abstract partial class BranchLineMainWnd
 
     void BeginLeaving()
     {
-        IsLeaving = _holdsFreeze = true;
-        UI.FreezeRaycast(FreezeLayer.All);
+        IsLeaving = true;
+        _freeze ??= UI.Freeze(FreezeLayer.All, this);
         StopInput();
     }
 
@@ -79,14 +78,14 @@ public abstract partial class BranchLineMainWnd
         mBoard.StopPlay();
     }
 
-    /// <summary>Opens the window that takes over, and with it the duty to lift the freeze.</summary>
+    /// <summary>Opens the window that takes over.</summary>
     void Continue(WindowType next, object parameter)
     {
-        Own(UI.WindowOpened.Listen(type => _holdsFreeze &= type != next));
         Own(UI.WindowMissing.Listen(type =>
         {
             if (type == next) UI.CloseWnd(Type);
         }));
         UI.OpenWnd(next, UI.TopLayer, parameter);
+        _freeze?.Dispose();
     }
 }

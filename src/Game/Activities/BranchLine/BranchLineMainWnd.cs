@@ -112,7 +112,6 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
     {
         PlayerDataManager.Inst.SaveActivityData();
         mSlider.StopFlushAnim();
-        if (_holdsFreeze) UI.FreezeRaycast(FreezeLayer.None);
         base.OnRecycleCore();
     }
 

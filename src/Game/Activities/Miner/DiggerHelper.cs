@@ -15,7 +15,7 @@ public static class DiggerHelper
     public static void OpenLoading(Action? onShow, Action? onHide)
     {
         var ui = UIManager.Inst;
-        ui.CoverScreen(true);
+        var freeze = ui.Freeze(FreezeLayer.All, ui);
         AddressableAnsycData<Template>? handle = null;
         handle = ResourceManager.Inst.LoadAsync<Template>(DiggerLoadingPath, layout => layout.Create<DiggerLoading>(ui.TipLayer).ShowLoading(onShow, End), () =>
         {
@@ -25,7 +25,7 @@ public static class DiggerHelper
 
         void End()
         {
-            ui.CoverScreen(false);
+            freeze.Dispose();
             ResourceManager.Inst.UnLoad(handle);
             onHide?.Invoke();
         }

@@ -129,9 +129,12 @@ public static class AnimHelper
     public static void DoFlyExp(int level, Node start, Node destTf, float scale)
     {
         const int icons = 5;
-        UIManager.Inst.IsInAnim = true;
         for (var i = 0; i < icons; i++)
-            Take<ExpAnimTpl>(start, out _).DoSimpleFly(level, destTf.CenterIn(UIManager.Inst.TipLayer), 0.1f * i, i == icons - 1, scale);
+        {
+            var (icon, isLast) = (Take<ExpAnimTpl>(start, out _), i == icons - 1);
+            if (isLast) UIManager.Inst.HoldForFlight(icon);
+            icon.DoSimpleFly(level, destTf.CenterIn(UIManager.Inst.TipLayer), 0.1f * i, isLast, scale);
+        }
     }
 
     public static void DoCinderellaMagic(Node start)

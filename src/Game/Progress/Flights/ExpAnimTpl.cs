@@ -55,7 +55,6 @@ public sealed class ExpAnimTpl : CurveAnimTpl<ExpAnimTpl>
 
     static void OpenLock(int level)
     {
-        UIManager.Inst.IsInAnim = false;
         if (level == PlayerDataManager.Inst.GetPlayerLevel()) MessageCenter.Inst.PublishMessage(MessageType.OpenMergeMapLock);
         else MessageCenter.Inst.PublishMessage(MessageType.OpenMergeMapLock, level);
         PlayerDataManager.Inst.RemoveUnLockInfos();

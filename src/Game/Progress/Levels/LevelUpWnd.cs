@@ -64,12 +64,6 @@ public sealed class LevelUpWnd : BaseWindow
         mAdBtn.Offer(OnVideoWatched, () => IsReady);
     }
 
-    protected override void OnShow()
-    {
-        base.OnShow();
-        UIManager.Inst.FreezeRaycast(FreezeLayer.None);
-    }
-
     protected override void OnCloseWnd()
     {
         if (IsReady) DoGetAnim(0);
@@ -123,7 +117,6 @@ public sealed class LevelUpWnd : BaseWindow
     {
         if (_isFinished) return;
         _isFinished = true;
-        if (InOpenning) UIManager.Inst.FreezeRaycast(FreezeLayer.None);
         mWynLayout.Clear();
         MessageCenter.Inst.PublishMessage(MessageType.LevelUp, mLevelUpLevel);
     }

@@ -27,7 +27,7 @@ public sealed partial class UILevelLine
         (ActivityType.MergeMiners, WindowType.MinerOpenWnd, true),
     ];
 
-    TaskHandle? LevelUpCoro, _freezeWatch;
+    TaskHandle? LevelUpCoro, _freezing;
 
     static UIManager UI => UIManager.Inst;
     static PlayerDataManager Player => PlayerDataManager.Inst;
@@ -44,23 +44,14 @@ public sealed partial class UILevelLine
     {
         Own(Player.LevelReached.Listen(_ =>
         {
-            FreezeUntilLevelUpWnd();
+            _freezing?.Stop();
+            _freezing = StartTask(FreezeUntilLevelUpWnd());
             StartTask(CountExperienceOfWaitingFish());
         }));
-        Own(UI.WindowMissing.Listen(static window =>
+        Own(UI.WindowMissing.Listen(window =>
         {
             if (window == WindowType.LevelUpWnd) PassOver();
         }));
-    }
-
-    /// <summary>Freezes the middle layer until the level-up window is shown, which lifts the freeze.</summary>
-    void FreezeUntilLevelUpWnd()
-    {
-        // Over the home window (story, activities) the level-up window comes only after the player has closed what is open.
-        if (!IsInMerge && UI.CurWnd is { Type: not WindowType.HomeWnd }) return;
-        UI.FreezeRaycast(FreezeLayer.Middle);
-        _freezeWatch?.Stop();
-        _freezeWatch = StartTask(LiftFreezeIfNothingComes());
     }
 
     /// <summary>
@@ -74,22 +65,24 @@ public sealed partial class UILevelLine
         if (IsInMerge && Player.TakeExperienceOfWaitingFish() is > 0 and var experience) PlayerDataManager.PublishChange(AttrType.exp, experience);
     }
 
-    /// <summary>Experience that is only shown later must not keep the player from going on.</summary>
-    IEnumerator<Wait> LiftFreezeIfNothingComes()
+    /// <summary>Keeps the player on the board, or at home, until the new level is celebrated.</summary>
+    IEnumerator<Wait> FreezeUntilLevelUpWnd()
     {
-        for (var quiet = 0f; quiet < LongestQuietFreeze; quiet += Time.Delta)
+        // Over the home window (story, activities) the level-up window comes only after the player has closed what is open.
+        if (!IsInMerge && UI.CurWnd is { Type: not WindowType.HomeWnd }) yield break;
+        using var freeze = UI.Freeze(FreezeLayer.Middle, this);
+        // Experience that is only shown later must not keep the player from going on.
+        for (var quiet = 0f; quiet < LongestQuietFreeze && !UI.IsWndOpen(WindowType.LevelUpWnd); quiet += Time.Delta)
         {
             yield return Wait.NextFrame;
-            if (UI.IsWndOpen(WindowType.LevelUpWnd)) yield break;
             if (isInDataAnim || UI.InTplAnimRunning || UI.IsProcessing || UI.MFreezeTag == FreezeLayer.All) quiet = 0;
         }
-        UI.FreezeRaycast(FreezeLayer.None);
     }
 
     /// <summary>Without a window the level counts as celebrated: the game goes on, and the locks of the board open.</summary>
-    static void PassOver()
+    void PassOver()
     {
-        UI.FreezeRaycast(FreezeLayer.None);
+        _freezing?.Stop();
         Player.mHasShowLevelUpLevel = Player.GetPlayerLevel();
         MessageCenter.Inst.PublishMessage(MessageType.LevelUp);
     }
