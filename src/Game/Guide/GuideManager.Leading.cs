@@ -24,6 +24,10 @@ public sealed partial class GuideManager
     TaskHandle? _hinting;
 
     Func<bool>? _isCurrent;
+
+    /// <summary>Keeps the board as it is until the step is shown.</summary>
+    Hold? _freeze;
+
     bool _holdsLine;
 
     /// <summary>The running guide has closed its overlay until it can go on. Meanwhile the game works as without a guide.</summary>
@@ -176,7 +180,7 @@ public sealed partial class GuideManager
         if (_guiding == null) return;
         _guiding.Stop();
         (_guiding, _isCurrent, IsAside) = (null, null, false);
-        UI.FreezeRaycastByGuide(FreezeLayer.None);
+        _freeze?.Dispose();
     }
 
     /// <summary>Scrolls a step's target into view and keeps the line of customers there until the step ends.</summary>

@@ -6,7 +6,7 @@ using Tarnmere.Game.UI.Widgets.Lists;
 namespace Tarnmere.Game.UI.Dialog;
 
 /// <summary>Plays a conversation: each tap brings the next line, and below the last one stands a button that ends it.</summary>
-public sealed partial class DialogWnd : BaseWindow
+public sealed partial class DialogWnd : BaseWindow, IClick
 {
     const string LineLayout = "Assets/AddressableAsset/DialogWnd/Prefab/DialogItem.prefab";
     const int FirstLineOfTheGame = 1001;
@@ -56,6 +56,9 @@ public sealed partial class DialogWnd : BaseWindow
         // Opened once more, it begins the new conversation.
         if (_line != null) Play();
     }
+
+    /// <summary>A tap beside the column.</summary>
+    public void OnClick(PointerEvent e) => NextDialog(e);
 
     protected override void OnCreate()
     {
