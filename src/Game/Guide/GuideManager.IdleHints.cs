@@ -1,4 +1,5 @@
 using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Bottom;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
@@ -180,7 +181,8 @@ public sealed partial class GuideManager
         if (!Map.IsBoardFull()) return false;
         MergeItemBase? least = null;
         foreach (var item in Map.mMergeItems)
-            if (!item.IsLocking && item.MData?.mBaseTableData is NormalItemTableData { UseTime: <= 0 } row && Line!.CountInOrders(row.ID) == 0
+            if (!item.IsLocking && !NormalBottomUI.CanSicssor(item.MData)
+                && item.MData?.mBaseTableData is NormalItemTableData { UseTime: <= 0 } row && Line!.CountInOrders(row.ID) == 0
                 && (least == null || row.MergeLevel < HintSearch.LevelOf(least))) least = item;
         return HintAtTap(WeakGuideType.ClickGenerator, least != null && Map.SelectMergeItem == least ? MergeShell.Inst?.mBotUI?.SellButton : CellOf(least));
     }

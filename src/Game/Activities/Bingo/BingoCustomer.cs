@@ -52,6 +52,18 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
         FitToRows();
     }
 
+    /// <summary>An order in view that can be delivered; null for none.</summary>
+    public Node? ReadyInView
+    {
+        get
+        {
+            var strip = mScroll.Node;
+            foreach (var order in mOrderTpls)
+                if (order is { IsReady: true, IsCollecting: false } && strip.Rect.Contains(order.Node.CenterIn(strip))) return order.Node;
+            return null;
+        }
+    }
+
     /// <summary>The order mark that the card gives an item.</summary>
     public int CheckItemInBingoOrder(int id, int startWorkingId)
     {
