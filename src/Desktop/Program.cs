@@ -12,7 +12,7 @@ Options options;
 try { options = Options.Parse(args); }
 catch (FormatException fault)
 {
-    Console.Error.WriteLine(fault.Message);
+    Log.Info(fault.Message);
     return 2;
 }
 if (options.WantsHelp)
@@ -65,7 +65,7 @@ return 0;
 // Started from an icon, the game has no terminal. A script that takes a screenshot has nobody to close a box.
 int Refuse(string reason)
 {
-    Console.Error.WriteLine(reason);
+    Log.Info(reason);
     if (options.Screenshot == null) MessageBox.Show(Title, reason);
     return 1;
 }

@@ -53,7 +53,10 @@ public sealed partial class Host : IDisposable
     /// <summary>Set when the program should end; the window's close button sets it too.</summary>
     public bool IsQuitting { get; private set; }
 
-    /// <summary>A restart is requested. The main loop starts the program again once everything has been disposed of.</summary>
+    /// <summary>
+    /// The player asks for a restart, or gets one: once everything has been disposed of, the main loop starts the program again. False again
+    /// after <see cref="MayQuit"/> has refused.
+    /// </summary>
     public bool StartsAgain { get; private set; }
 
     /// <summary>Raised once before the program ends. Everything is still alive.</summary>
@@ -89,23 +92,24 @@ public sealed partial class Host : IDisposable
     /// <summary>Called when the player wants to quit; returning false cancels, for example to show a warning.</summary>
     public Func<bool>? MayQuit { get; set; }
 
-    public void Quit()
-    {
-        if (!IsQuitting && MayQuit?.Invoke() != false) QuitAnyway();
-    }
+    public void Quit() => Leave(startsAgain: false);
+
+    public void Restart() => Leave(startsAgain: true);
 
     /// <summary>Quits without asking <see cref="MayQuit"/>: the system ends the program, or the player has been warned.</summary>
-    public void QuitAnyway()
+    public void QuitAnyway(bool startsAgain = false)
     {
         if (IsQuitting) return;
-        IsQuitting = true;
+        (IsQuitting, StartsAgain) = (true, startsAgain);
         Quitting.Raise();
     }
 
-    public void Restart()
+    void Leave(bool startsAgain)
     {
-        StartsAgain = true;
-        Quit();
+        if (IsQuitting) return;
+        StartsAgain = startsAgain;
+        if (MayQuit?.Invoke() != false) QuitAnyway(startsAgain);
+        else StartsAgain = false;
     }
 
     void RunFixedSteps()

@@ -5,8 +5,7 @@ public enum LogLevel { Info, Warning, Error }
 /// <summary>The engine's log. It goes to standard error until another sink is set.</summary>
 public static class Log
 {
-    static readonly Holder<Action<LogLevel, string>> SinkHolder = new(() => static (level, text) =>
-        Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}"));
+    static readonly Holder<Action<LogLevel, string>> SinkHolder = new(static () => WriteToStandardError);
 
     /// <summary>Where lines go; tests put their own listener here.</summary>
     public static Action<LogLevel, string> Sink { get => SinkHolder.Value; set => SinkHolder.Value = value; }
@@ -30,4 +29,14 @@ public static class Log
     /// <param name="why">What for: "listening".</param>
     public static void Failure(Delegate handler, string why, Exception failure) =>
         Failure($"{handler.Target ?? handler.Method.DeclaringType} ({handler.Method.Name}, {why})", failure);
+
+    /// <summary>Never throws: standard error may be a file on a full disk, and no line is worth the player's progress.</summary>
+    static void WriteToStandardError(LogLevel level, string text)
+    {
+        try { Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}"); }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or ObjectDisposedException)
+        {
+            // The line is lost; there is no other place to report it.
+        }
+    }
 }

@@ -3,10 +3,20 @@ namespace Tarnmere.Engine;
 /// <summary>Game time and real time of the running <see cref="Host"/>.</summary>
 public static class Time
 {
-    /// <summary>Local date and time, as the <see cref="SetBackGuard"/> lets it pass.</summary>
+    /// <summary>
+    /// Date and time for everything that takes a while. It began as local time and runs on steadily, see <see cref="SetBackGuard"/>.
+    /// After a journey it is no longer what the player's clock shows: take dates from <see cref="Today"/>.
+    /// </summary>
     public static DateTime Now => DateTime.SpecifyKind(Host.Current.ClockGuard?.Read() ?? Host.Current.Clock.Now.DateTime, DateTimeKind.Local);
 
-    /// <summary>Local date and time with its offset from universal time.</summary>
+    /// <summary>The date on the player's calendar: what happens once a day compares it, and saves it.</summary>
+    public static DateTime Today => Host.Current.ClockGuard?.Today ?? Host.Current.Clock.Now.Date;
+
+    /// <summary>The midnight at which a date begins for the player, as a time to compare with <see cref="Now"/>.</summary>
+    /// <param name="days">0 for today, 1 for tomorrow.</param>
+    public static DateTime Midnight(int days) => (Host.Current.ClockGuard?.Midnight ?? Host.Current.Clock.Now.Date).AddDays(days);
+
+    /// <summary>Local date and time with its offset from universal time, as the machine's clock shows them.</summary>
     public static DateTimeOffset NowWithOffset => Host.Current.Clock.Now;
 
     /// <summary>Seconds of game time in this frame: scaled, and never more than a third of a second.</summary>

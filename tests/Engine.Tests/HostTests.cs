@@ -57,6 +57,17 @@ public class HostTests : EngineFixture
         Assert.Equal(33, Time.RealSinceStart, 3);
     }
 
+    /// <summary>The player pressed "restart", was warned and stayed. The next quit is only that.</summary>
+    [Fact]
+    public void ARefusedRestartIsForgotten()
+    {
+        Host.MayQuit = static () => false;
+        Host.Restart();
+        Assert.False(Host.IsQuitting || Host.StartsAgain);
+        Host.QuitAnyway();
+        Assert.False(Host.StartsAgain);
+    }
+
     [Fact]
     [ExpectsError("disk full")]
     public void QuittingIsRaisedOnceForEveryListener()

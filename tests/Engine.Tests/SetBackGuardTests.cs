@@ -41,8 +41,23 @@ public class SetBackGuardTests : EngineFixture
             Host.ClockGuard!.Save();
             Clock.SetNow(corrected.AddHours(hours));
             Host.ClockGuard = new SetBackGuard(Clock, Host.Preferences);
-            Assert.Equal(isBelieved ? Clock.Now.DateTime : _start.DateTime, Time.Now);
+            Assert.Equal((isBelieved ? Clock.Now : _start).Date, Time.Today);
+            // Only dates wait.
+            Assert.Equal(_start.DateTime.AddHours(hours), Time.Now);
         }
+    }
+
+    [Theory]
+    [InlineData("ClockLatest", "9999-12-31T23:59:59.9999999")]
+    [InlineData("ClockLatest", "0001-01-01T00:00:00.0000000")]
+    [InlineData("Clock", "9999-12-31T00:00:00.0000000 2027-03-01T00:00:00.0000000Z")]
+    [InlineData("Clock", "soon")]
+    public void AReadingThatMakesNoSenseIsForgotten(string key, string value)
+    {
+        Host.Preferences.Delete("Clock");
+        Host.Preferences.Set(key, value);
+        Host.ClockGuard = new SetBackGuard(Clock, Host.Preferences);
+        Assert.Equal(_start.DateTime, Time.Now);
     }
 
     void Restart()

@@ -15,22 +15,39 @@ public sealed class PublishedGameTests : IDisposable
 {
     readonly string _home = Directory.CreateTempSubdirectory("tarnmere-published").FullName;
 
-    string Saves => Path.Combine(_home, "Tarnmere", "saves");
+    /// <summary>Where the system keeps what belongs to the player.</summary>
+    string _data;
+
+    public PublishedGameTests() => _data = _home;
+
+    string Saves => Path.Combine(_data, "Tarnmere", "saves");
 
     public void Dispose() => Directory.Delete(_home, recursive: true);
 
     [WindowFact]
-    public void ItBringsItsRuntimeContentAndCreditsAndMergesTwoItems()
+    public void TheProgramForLinuxMergesTwoItemsAndKeepsThem()
     {
-        var folder = Publish();
-        Assert.True(File.Exists(Path.Combine(folder, "libcoreclr.so")));
-        Assert.Contains("SIL Open Font License", File.ReadAllText(Path.Combine(folder, "Credits.txt")));
-        var (mergeButton, from, to, merged) = PrepareAPlayer();
-
+        var program = Publish("linux-x64", "Tarnmere");
         using var screen = new VirtualScreen(800, 1200);
-        using var game = new RunningGame(Path.Combine(folder, "Tarnmere.Desktop"), screen, _home, "--verbose", "--size", $"{Player.Width}x{Player.Height}");
+        MergeTwoItems(screen, options => new RunningGame(program, screen, _data, options));
+    }
+
+    [WineFact]
+    public void TheProgramForWindowsMergesTwoItemsAndKeepsThem()
+    {
+        var program = Publish("win-x64", "Tarnmere.exe");
+        using var screen = new VirtualScreen(800, 1200);
+        using var wine = new Wine(Path.Combine(_home, "wine"), screen);
+        _data = wine.LocalData;
+        MergeTwoItems(screen, options => new RunningGame(Wine.Program, screen, _data, [program, .. options]));
+    }
+
+    void MergeTwoItems(VirtualScreen screen, Func<string[], RunningGame> start)
+    {
+        var (mergeButton, from, to, merged) = PrepareAPlayer();
+        using var game = start(["--verbose", "--size", $"{Player.Width}x{Player.Height}"]);
         game.Until(() => game.Said.Contains("Home is open."), "home was open");
-        var window = screen.Do("search", "--sync", "--name", "Tarnmere");
+        var window = screen.Do("search", "--sync", "--onlyvisible", "--name", "^Tarnmere$");
         // From outside nobody sees when the board is ready, so the moves are repeated; a new item is saved at once.
         game.Until(() =>
         {
@@ -39,23 +56,28 @@ public sealed class PublishedGameTests : IDisposable
                 .. MoveTo(to), "sleep", "0.2", "mouseup", "1", "sleep", "0.8"]);
             return SavedItems().Contains(merged);
         }, "two items were merged");
-        game.Send("TERM");
+        screen.Close(window);
         Assert.Equal(0, game.End());
         Assert.DoesNotContain(game.Said, static line => line.StartsWith("Error", StringComparison.Ordinal));
+        Assert.Contains(merged, SavedItems());
 
         string[] MoveTo((int X, int Y) pixel) => ["mousemove", "--window", window, $"{pixel.X}", $"{pixel.Y}"];
     }
 
-    string Publish()
+    /// <summary>Builds the folder for players of a system, which holds nothing that they need not see. Returns its program.</summary>
+    string Publish(string system, string program)
     {
         var folder = Path.Combine(_home, "game");
-        string[] arguments = ["publish", Path.Combine(ProjectFolder.Path, "src", "Desktop"), "-r", "linux-x64", "--self-contained", "-o", folder, "-v", "q"];
+        string[] arguments = ["publish", Path.Combine(ProjectFolder.Path, "src", "Desktop"), "-r", system, "--self-contained", "-o", folder, "-v", "q"];
         using var publishing =
             Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [.. arguments, "--disable-build-servers"]) { RedirectStandardOutput = true })!;
         var output = publishing.StandardOutput.ReadToEnd();
         publishing.WaitForExit();
         Assert.True(publishing.ExitCode == 0, output);
-        return folder;
+        Assert.Equal(new[] { "Credits.txt", "content", program, "runtime-licences" }.Order(),
+            Directory.EnumerateFileSystemEntries(folder).Select(Path.GetFileName).Order());
+        Assert.Contains("SIL Open Font License", File.ReadAllText(Path.Combine(folder, "Credits.txt")));
+        return Path.Combine(folder, program);
     }
 
     /// <summary>Saves a player past the tutorial, and notes where the way to the board and the first pair lie.</summary>

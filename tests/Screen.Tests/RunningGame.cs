@@ -16,11 +16,11 @@ sealed class RunningGame : IDisposable
     public RunningGame(VirtualScreen screen, string home, params IEnumerable<string> options)
         : this(Environment.ProcessPath!, screen, home, [Program, .. options]) { }
 
-    /// <param name="executable">A published game, or the runtime with the game as its first argument.</param>
+    /// <param name="executable">A published game, or what runs the game that its first argument names.</param>
     public RunningGame(string executable, VirtualScreen screen, string home, params IEnumerable<string> arguments)
     {
         _process = ChildProcess.Start(executable, [.. arguments, "--silent"],
-            ("DISPLAY", screen.Display), ("XDG_DATA_HOME", home), ("LANGUAGE", "en"), ("SDL_VIDEO_DRIVER", "x11"));
+            ("DISPLAY", screen.Display), ("XDG_DATA_HOME", home), ("LANGUAGE", "en"), ("SDL_VIDEO_DRIVER", executable == Wine.Program ? "windows" : "x11"));
         _process.ErrorDataReceived += (_, line) =>
         {
             lock (_said)

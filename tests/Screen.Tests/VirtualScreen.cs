@@ -69,7 +69,7 @@ sealed class VirtualScreen : IDisposable
         _server.Dispose();
     }
 
-    static bool IsInstalled(string tool) =>
+    public static bool IsInstalled(string tool) =>
         (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Any(folder => File.Exists(Path.Combine(folder, tool)));
 
     [DllImport("libc", EntryPoint = "setenv")]

@@ -165,6 +165,8 @@ public class WindowTests
         player.Frame();
         Assert.True(player.ColorAt(20, 300) is [0, > 160, 0, _]);
         new Node("mask", player.Host.Root).FillParent().Add(new Image { Color = new Color(0, 0, 0, 0.5f) });
+        // What slides over the edges in front of a mask does not count.
+        new Node("panel", player.Host.Root) { Size = new Vector2(1000, 900) }.Add(new Image { Color = new Color(1, 0, 0) });
         player.Frame();
         Assert.True(player.ColorAt(1180, 300) is [0, > 80 and < 110, 0, _]);
     }

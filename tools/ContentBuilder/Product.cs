@@ -1,5 +1,6 @@
 using System.Text;
 using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Assets.Renewal;
 
 namespace Tarnmere.ContentBuilder;
 
@@ -28,7 +29,7 @@ internal sealed class Product(string output, Packages packages, Faults faults)
     /// <summary>Informational messages, as opposed to faults.</summary>
     public List<string> Notes { get; } = [];
 
-    public OutputFolder FolderOf(string address) => IsRenewable(address) ? Renewable : Installed;
+    public OutputFolder FolderOf(string address) => RenewableContent.CanRenew(address) ? Renewable : Installed;
 
     /// <summary>Records where an address comes from; its catalog entry follows.</summary>
     public void Add(ContentItem item)
@@ -46,7 +47,7 @@ internal sealed class Product(string output, Packages packages, Faults faults)
     /// <param name="address">Decides the catalog; for pages, which have no address in the tree, that of their pictures.</param>
     public void AddEntry(string address, CatalogEntry entry)
     {
-        lock (_items) (IsRenewable(address) ? _renewable : _installed).Add(entry);
+        lock (_items) (RenewableContent.CanRenew(address) ? _renewable : _installed).Add(entry);
     }
 
     /// <summary>All addresses. Duplicates are faults.</summary>
@@ -91,17 +92,10 @@ internal sealed class Product(string output, Packages packages, Faults faults)
         // Missing after a fault in the source.
         if (_installed.Concat(_renewable).FirstOrDefault(e => e.Address == from) is not { } entry) return;
         AddEntry(to, entry with { Address = to });
-        if (IsRenewable(from) == IsRenewable(to)) return;
+        if (RenewableContent.CanRenew(from) == RenewableContent.CanRenew(to)) return;
         // Each catalog is complete by itself, since one can be renewed without the other.
         FolderOf(to).CopyFrom(FolderOf(from), entry.File);
-        var pages = (IsRenewable(from) ? _renewable : _installed).Where(e => e.Address == entry.File);
-        if (pages.FirstOrDefault() is { } page && !(IsRenewable(to) ? _renewable : _installed).Contains(page)) AddEntry(to, page);
-    }
-
-    /// <summary>Whether the address lies in a folder whose top name ends in "CDN": such content can be renewed from a host.</summary>
-    static bool IsRenewable(string address)
-    {
-        var parts = address.Split('/', 4);
-        return parts.Length == 4 && parts[2].EndsWith("CDN", StringComparison.Ordinal);
+        var pages = (RenewableContent.CanRenew(from) ? _renewable : _installed).Where(e => e.Address == entry.File);
+        if (pages.FirstOrDefault() is { } page && !(RenewableContent.CanRenew(to) ? _renewable : _installed).Contains(page)) AddEntry(to, page);
     }
 }

@@ -2,7 +2,8 @@ namespace Tarnmere.Engine.Interface;
 
 /// <summary>
 /// Fills the window beside the column with a calm gradient. Its colours are the averages of the column's edges as they have just been
-/// drawn, so it follows every scene and darkens with every mask.
+/// drawn, so it follows every scene and darkens with every mask. What lies in front of a mask does not count: a window that slides over an
+/// edge would make the water flash.
 /// </summary>
 internal sealed class Backdrop(Painter painter)
 {
@@ -21,13 +22,29 @@ internal sealed class Backdrop(Painter painter)
     static readonly Color TopTint = new(0.9f, 0.93f, 0.96f), BottomTint = new(0.36f, 0.5f, 0.66f), Shadow = Color.Parse("#06182E");
 
     Texture? _samples, _gradient;
+    bool _hasSamples;
+
+    /// <summary>Takes the colours for this frame from what has been drawn so far.</summary>
+    public void Sample(PixelRect column)
+    {
+        var graphics = painter.Graphics;
+        painter.Flush();
+        _samples ??= graphics.Create(Samples, Samples * Stops, default, mipmaps: true);
+        var edge = column with { Width = Math.Max(1, (int)(column.Width * SampledEdge)), Height = (int)(column.Height * SampledHeight) };
+        var half = new PixelRect(0, 0, Samples / 2, _samples.Height);
+        graphics.CaptureInto(edge, _samples, half);
+        graphics.CaptureInto(edge with { X = column.X + column.Width - edge.Width }, _samples, half with { X = half.Width });
+        _hasSamples = true;
+    }
 
     public void Draw(PixelRect column, int windowWidth)
     {
+        if (!_hasSamples) Sample(column);
+        _hasSamples = false;
         painter.Flush();
         (painter.Transform, painter.Opacity, painter.Shade) = (Matrix3x2.Identity, 1, 1);
         (painter.Material, painter.Blend, painter.Clip) = (null, Blend.Normal, null);
-        var gradient = AverageEdges(column);
+        var gradient = AverageSamples();
         float left = column.X, right = column.X + column.Width, height = column.Height, shadow = column.Width * ShadowWidth;
         Side(gradient, 0, left, height);
         Side(gradient, right, windowWidth, height);
@@ -39,18 +56,12 @@ internal sealed class Backdrop(Painter painter)
         Band(painter.White, right + shadow * 0.4f, right + shadow, height, far, Color.Clear);
     }
 
-    Texture AverageEdges(PixelRect column)
+    Texture AverageSamples()
     {
         var graphics = painter.Graphics;
-        _samples ??= graphics.Create(Samples, Samples * Stops, default, mipmaps: true);
         _gradient ??= graphics.CreateTarget(1, Stops);
-        var edge = column with { Width = Math.Max(1, (int)(column.Width * SampledEdge)), Height = (int)(column.Height * SampledHeight) };
-        var half = new PixelRect(0, 0, Samples / 2, _samples.Height);
-        graphics.CaptureInto(edge, _samples, half);
-        graphics.CaptureInto(edge with { X = column.X + column.Width - edge.Width }, _samples, half with { X = half.Width });
-
         graphics.SetTarget(_gradient, Color.Black);
-        Band(_samples, 0, 1, Stops, Color.White, Color.White);
+        Band(_samples!, 0, 1, Stops, Color.White, Color.White);
         painter.Flush();
         graphics.SetTarget(null, null);
         return _gradient;

@@ -125,19 +125,21 @@ public sealed class Canvas
         foreach (var pixels in PendingUploads) pixels.Upload();
         PendingUploads.Clear();
         Host.Backend.Graphics.SetTarget(null, Color.Black);
-        DrawTree(Host.Root, UnitsToPixels, Column);
-        if (Host.Backend.Width > Column.Width) _backdrop.Draw(Column, Host.Backend.Width);
+        var hasBackdrop = Host.Backend.Width > Column.Width;
+        DrawTree(Host.Root, UnitsToPixels, Column, hasBackdrop);
+        if (hasBackdrop) _backdrop.Draw(Column, Host.Backend.Width);
         Painter.Flush();
     }
 
     /// <summary>Draws a node and everything below it into the current target. The target ends at <paramref name="edge"/>, in its pixels.</summary>
-    void DrawTree(Node root, in Matrix3x2 toPixels, PixelRect edge)
+    void DrawTree(Node root, in Matrix3x2 toPixels, PixelRect edge, bool hasBackdrop)
     {
         _order.Build(root, toPixels);
         var items = _order.Items;
         // Hot: every graphic, every frame. All are prepared before the first is drawn: a texture that is written to
         // between two draw calls stalls the GPU.
         _seen.Clear();
+        Graphic? lastMask = null;
         for (var i = 0; i < items.Count; i++)
         {
             var item = items[i];
@@ -151,6 +153,7 @@ public sealed class Canvas
                 // Most rows of a list lie whole in their clip; drawn without it they need no draw call of their own.
                 if (clip is { } c && Holds(c, area)) clip = null;
                 if (clip == null && item.Opacity >= 1 && Covers(graphic, place, area, edge)) _seen.Clear();
+                if (hasBackdrop && item.Opacity > 0 && IsMask(graphic, area, edge)) lastMask = graphic;
             }
             _seen.Add((item with { Clip = clip }, place));
             try { graphic.OnPrepare(place); }
@@ -178,6 +181,7 @@ public sealed class Canvas
                 graphic.OnDraw(Painter);
             }
             catch (Exception failure) { Log.Failure($"{graphic.Node.Path} ({graphic.GetType().Name})", failure); }
+            if (graphic == lastMask) _backdrop.Sample(Column);
         }
     }
 
@@ -198,11 +202,19 @@ public sealed class Canvas
         area.Right > target.X && area.Left < target.X + target.Width && area.Top > target.Y && area.Bottom < target.Y + target.Height
         && area is { Width: > 0, Height: > 0 };
 
-    /// <summary>Whether a graphic hides everything behind it. A pixel is covered when its centre is.</summary>
+    /// <summary>Whether a graphic darkens everything behind it, as those below windows do.</summary>
+    static bool IsMask(Graphic graphic, Rect area, PixelRect target) =>
+        graphic is Image { Picture: null, Color.A: > 0 and < 1 } && Fills(target, area);
+
+    /// <summary>Whether a graphic hides everything behind it.</summary>
     static bool Covers(Graphic graphic, in Matrix3x2 place, Rect area, PixelRect target) =>
-        area.Left < target.X + 0.5f && area.Right > target.X + target.Width - 0.5f
-        && area.Bottom < target.Y + 0.5f && area.Top > target.Y + target.Height - 0.5f
+        Fills(target, area)
         && place is { M12: 0, M21: 0 } && graphic is { IsOpaque: true, Blend: Blend.Normal, Material: null };
+
+    /// <summary>A pixel is covered when its centre is.</summary>
+    static bool Fills(PixelRect target, Rect area) =>
+        area.Left < target.X + 0.5f && area.Right > target.X + target.Width - 0.5f
+        && area.Bottom < target.Y + 0.5f && area.Top > target.Y + target.Height - 0.5f;
 
     static bool Holds(PixelRect clip, Rect area) =>
         area.Left >= clip.X && area.Right <= clip.X + clip.Width && area.Bottom >= clip.Y && area.Top <= clip.Y + clip.Height;

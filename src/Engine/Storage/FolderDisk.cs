@@ -10,6 +10,9 @@ public sealed partial class FolderDisk : IDisk
 {
     const string LockName = "in-use";
 
+    /// <summary>A late game's largest file has some 100 KB.</summary>
+    const long LargestFile = 64 << 20;
+
     readonly string _folder;
     readonly Lock _gate = new();
     FileStream? _lock;
@@ -51,7 +54,11 @@ public sealed partial class FolderDisk : IDisk
         var path = PathOf(name);
         if (Directory.Exists(path)) return null;
         // A dangling link is an unreachable file, not an absent one.
-        try { return File.ReadAllBytes(path); }
+        try
+        {
+            var file = File.ResolveLinkTarget(path, returnFinalTarget: true) as FileInfo ?? new FileInfo(path);
+            return file is { Exists: true, Length: > LargestFile } ? [] : File.ReadAllBytes(path);
+        }
         catch (FileNotFoundException) when (new FileInfo(path).LinkTarget == null) { return null; }
     }
 

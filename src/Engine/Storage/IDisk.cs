@@ -9,7 +9,7 @@ public interface IDisk : IDisposable
     /// <summary>The files. Throws when the folder cannot be reached: that is not the same as an empty one.</summary>
     IReadOnlyList<string> Names { get; }
 
-    /// <summary>The whole file, or null when the folder is there and holds none.</summary>
+    /// <summary>The whole file, or null when the folder is there and holds none. A file too long to be a saved one reads as empty.</summary>
     byte[]? Read(string name);
 
     /// <summary>Creates or replaces a file. Its content is durable when this returns; interrupted, it may hold anything.</summary>

@@ -328,11 +328,14 @@ public sealed class SaveFolder : IDisposable
     {
         null => SaveProblem.None,
         UnauthorizedAccessException => SaveProblem.NotAllowed,
-        IOException when IsFull(failure.HResult) => SaveProblem.DiskFull,
+        IOException full when IsFull(full) => SaveProblem.DiskFull,
         _ => SaveProblem.Other,
     };
 
     /// <summary>The error codes for a full disk and an exceeded quota: Windows, macOS, Linux.</summary>
-    static bool IsFull(int number) =>
-        OperatingSystem.IsWindows() ? (number & 0xFFFF) is 39 or 112 : OperatingSystem.IsMacOS() ? number is 28 or 69 : number is 28 or 122;
+    internal static bool IsFull(IOException failure)
+    {
+        var number = failure.HResult;
+        return OperatingSystem.IsWindows() ? (number & 0xFFFF) is 39 or 112 : OperatingSystem.IsMacOS() ? number is 28 or 69 : number is 28 or 122;
+    }
 }

@@ -53,13 +53,24 @@ public static class Game
     internal static void TellOfFailedStart(Exception failure)
     {
         Log.Failure("The start failed", failure);
+        if (RestartWithInstalledContent()) return;
         var texts = NoticeTexts.Current;
         Notice.Ask(texts.FailedTitle, Texts.Format(texts.Failed, CrashReportSetup.FileName),
             (texts.Retry, Host.Current.Restart), (texts.Quit, Host.Current.Quit));
     }
 
+    /// <summary>Content from a host may be the reason for a failed start. False when there is none.</summary>
+    static bool RestartWithInstalledContent()
+    {
+        if (Host.Current.Assets.Renewable is not { IsRenewed: true } content) return false;
+        content.Refuse();
+        Host.Current.Restart();
+        return true;
+    }
+
     static void AskAboutTables(MissingTables missing)
     {
+        if (RestartWithInstalledContent()) return;
         var names = string.Join(", ", missing.Names.Take(3)) + (missing.Names.Count > 3 ? " ..." : "");
         var texts = NoticeTexts.Current;
         Notice.Ask(texts.MissingTitle, Texts.Format(texts.Missing, names), (texts.Retry, missing.Retry), (texts.Quit, missing.Quit));

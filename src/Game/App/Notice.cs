@@ -15,15 +15,30 @@ public sealed class Notice : Component
     Button mMain = null!, mOther = null!;
 
     /// <summary>Shows a question with two answers until one is chosen. The main answer is highlighted.</summary>
-    public static void Ask(string title, string text, (string Text, Action Do) main, (string Text, Action Do) other)
+    /// <inheritdoc cref="Tell"/>
+    public static Notice? Ask(string title, string text, (string Text, Action Do) main, (string Text, Action Do) other)
     {
-        if (Create(title, text) is { } notice) notice.Show(title, text, main, other);
+        var notice = Create(title, text);
+        if (notice != null) notice.Show(title, text, main, other);
         // Without a panel nobody can answer, and the game would wait for ever.
         else other.Do();
+        return notice;
     }
 
     /// <summary>Shows a message with a single button.</summary>
-    public static void Tell(string title, string text, string answer) => Create(title, text)?.Show(title, text, (answer, DoNothing), null);
+    /// <returns>The notice, or null when there is no panel for it.</returns>
+    public static Notice? Tell(string title, string text, string answer)
+    {
+        var notice = Create(title, text);
+        notice?.Show(title, text, (answer, DoNothing), null);
+        return notice;
+    }
+
+    /// <summary>Takes the notice away unanswered, since it no longer holds.</summary>
+    public void Withdraw()
+    {
+        if (Exists) Node.DestroyNow();
+    }
 
     static Notice? Create(string title, string text)
     {

@@ -5,20 +5,26 @@ using Tarnmere.Game.Data;
 namespace Tarnmere.Game.App;
 
 /// <summary>Shows notices about save problems: damaged files, a full disk, unsaved progress when quitting.</summary>
-static class SaveNotices
+sealed class SaveNotices
 {
     const int MostParts = 3;
 
-    /// <summary>Called when all progress has been read and the texts are loaded.</summary>
-    public static void Begin()
+    readonly Host _host = Host.Current;
+
+    /// <summary>What the player is told about the present problem; null or gone when there is nothing to tell.</summary>
+    Notice? _problem, _warning;
+
+    SaveNotices()
     {
-        var host = Host.Current;
-        ReportDamage("Save_Lost", host.Saves.Damaged.Where(static f => !f.IsReplaced));
-        ReportDamage("Save_Replaced", host.Saves.Damaged.Where(static f => f.IsReplaced));
-        host.Saves.ProblemChanged.Listen(ReportProblem);
-        ReportProblem(host.Saves.Problem);
-        host.MayQuit = SaveOrWarn;
+        ReportDamage("Save_Lost", _host.Saves.Damaged.Where(static f => !f.IsReplaced));
+        ReportDamage("Save_Replaced", _host.Saves.Damaged.Where(static f => f.IsReplaced));
+        _host.Saves.ProblemChanged.Listen(ReportProblem);
+        ReportProblem(_host.Saves.Problem);
+        _host.MayQuit = SaveOrWarn;
     }
+
+    /// <summary>Called when all progress has been read and the texts are loaded.</summary>
+    public static void Begin() => _ = new SaveNotices();
 
     static void ReportDamage(string key, IEnumerable<DamagedFile> files)
     {
@@ -26,23 +32,32 @@ static class SaveNotices
         if (parts.Count > 0) Tell(Text(key).Replace("{0}", string.Join(", ", parts.Take(MostParts)) + (parts.Count > MostParts ? " ..." : "")));
     }
 
-    static void ReportProblem(SaveProblem problem)
+    void ReportProblem(SaveProblem problem)
     {
-        if (problem != SaveProblem.None) Tell(Text(problem == SaveProblem.DiskFull ? "Save_Full" : "Save_Refused"));
+        _problem?.Withdraw();
+        if (problem != SaveProblem.None)
+        {
+            _problem = Tell(Text(problem == SaveProblem.DiskFull ? "Save_Full" : "Save_Refused"));
+            return;
+        }
+        if (_warning is not { Exists: true }) return;
+        _warning.Withdraw();
+        _host.MayQuit = SaveOrWarn;
     }
 
-    static bool SaveOrWarn()
+    bool SaveOrWarn()
     {
-        var host = Host.Current;
         PlayerDataManager.Inst.SaveAll();
-        if (host.Saves.Flush()) return true;
+        if (_host.Saves.Flush()) return true;
         // Closing the window again while the warning is shown quits.
-        host.MayQuit = null;
-        Notice.Ask(Text("Save_Title"), Text("Save_Unsaved"), (Text("Save_Stay"), () => host.MayQuit = SaveOrWarn), (Text("Save_QuitAnyway"), host.QuitAnyway));
+        _host.MayQuit = null;
+        var startsAgain = _host.StartsAgain;
+        _warning = Notice.Ask(Text("Save_Title"), Text("Save_Unsaved"),
+            (Text("Save_Stay"), () => _host.MayQuit = SaveOrWarn), (Text("Save_QuitAnyway"), () => _host.QuitAnyway(startsAgain)));
         return false;
     }
 
-    static void Tell(string text) => Notice.Tell(Text("Save_Title"), text, Text("Save_Ok"));
+    static Notice? Tell(string text) => Notice.Tell(Text("Save_Title"), text, Text("Save_Ok"));
 
     static string Text(string key) => UILocalization.GetTranslate(key);
 }

@@ -96,6 +96,11 @@ public sealed partial class Shell
         var before = Host.Scenes.Current;
         yield return Wait.For(Host.Scenes.Load(AddressOf(scene)));
         if (Host.Scenes.Current != before) yield break;
+        if (before == null)
+        {
+            Game.TellOfFailedStart(new InvalidDataException($"{AddressOf(scene)} could not be loaded."));
+            yield break;
+        }
         // The old scene is still loaded: uncover it rather than leave the screen covered.
         Log.Error($"{AddressOf(scene)} could not be loaded.");
         if (CurScene == SceneType.Home) OpenHomeWnd(isFromLogo: false);

@@ -20,6 +20,11 @@ public sealed partial class Shell
     /// <summary>The delay between loading home and the work that can wait, such as starting analytics.</summary>
     const float QuietSeconds = 2;
 
+    /// <summary>Counts the starts in a row with renewed content that did not get home.</summary>
+    const string UnprovenStarts = "StartsWithNewContent";
+
+    const int MostUnprovenStarts = 2;
+
     bool startInit;
     Node? _water;
 
@@ -36,9 +41,12 @@ public sealed partial class Shell
         _water = new Node("water", Host.Root).FillParent();
         _water.Add(new Waves());
         ForgetHalfDownloads();
+        RefuseUnprovenContent();
         UIManager.Build();
         UIManager.Inst.BackWithoutWindow.Listen(Leave);
-        Host.Scenes.Loaded.Listen(OnSceneLoaded);
+        UIManager.Inst.WindowMissing.Listen(TellIfNothingIsLeft);
+        Host.Scenes.Loaded.Listen(StartWithScene);
+        HomeOpened.Listen(() => Host.Preferences.Delete(UnprovenStarts));
         Host.Texts.Language = Logo.LogoWnd.GetBySysLan().ToString();
         StartTask(InitAsync(logo)).Failed = Game.TellOfFailedStart;
     }
@@ -60,8 +68,17 @@ public sealed partial class Shell
             content.DeleteDownloads();
     }
 
+    /// <summary>Content from a host that ended the last starts before home opened, in whatever way, would end this one too.</summary>
+    void RefuseUnprovenContent()
+    {
+        if (Host.Preferences.GetInt(UnprovenStarts) < MostUnprovenStarts) return;
+        Host.Preferences.Delete(UnprovenStarts);
+        if (Host.Assets.Renewable is { IsRenewed: true } content) content.Refuse();
+    }
+
     void EnterGame()
     {
+        if (Host.Assets.Renewable is { IsRenewed: true }) Host.Preferences.Set(UnprovenStarts, Host.Preferences.GetInt(UnprovenStarts) + 1);
         Host.Preferences.Set(ConstData.kLastStartVersion, GetCDNVersion());
         MessageCenter.Inst.PublishMessage(MessageType.LogoEnterGame);
     }
@@ -81,6 +98,7 @@ public sealed partial class Shell
         yield return Wait.For(TableManager.Inst.LoadCfg());
         var player = PlayerDataManager.Inst;
         player.LoadData();
+        RestorePreferences();
         SaveNotices.Begin();
         var map = ResourceManager.Inst.LoadAsync<Template>(GameBgLayer.MapOf(player.GetCurAquariumId()));
         yield return Wait.NextFrame;
@@ -98,12 +116,33 @@ public sealed partial class Shell
         AnalyticsManager.Inst.Init();
     }
 
+    /// <summary>The preferences may have been lost: a player who has played needs no opening film, and keeps the language.</summary>
+    void RestorePreferences()
+    {
+        var player = PlayerDataManager.Inst;
+        if (player.ForceGuideStep != default || player.GetPlayerLevel() > 1) Host.Preferences.Set(ConstData.kFirstEnterGame, 1);
+        BaseData.SetLanguagePreference(player.GetLanguage());
+    }
+
     static void OpenLogo()
     {
         var address = WindowTypes.AddressOf(WindowType.LogoWnd);
-        var isLoaded = ResourceManager.Inst.Load<Template>(address, out _);
+        if (!ResourceManager.Inst.Load<Template>(address, out _)) throw new InvalidDataException("The logo window cannot be read.");
         UIManager.Inst.TryOpenWnd(WindowType.LogoWnd, UIManager.Inst.TipLayer, address);
-        if (isLoaded) ResourceManager.Inst.UnLoad(address);
+        ResourceManager.Inst.UnLoad(address);
+    }
+
+    /// <summary>Without these two windows there is nothing to press.</summary>
+    static void TellIfNothingIsLeft(WindowType missing)
+    {
+        if (missing is WindowType.LogoWnd or WindowType.HomeWnd) Game.TellOfFailedStart(new InvalidDataException($"{missing} cannot be shown."));
+    }
+
+    /// <summary>The logo waits for the first scene, so a failure there has to be reported.</summary>
+    void StartWithScene(string name)
+    {
+        try { OnSceneLoaded(name); }
+        catch (Exception failure) when (!LoadHomeOver) { Game.TellOfFailedStart(failure); }
     }
 
     static void ShowCounters()

@@ -116,6 +116,12 @@ public sealed partial class MapManager : MergeBoardBase, IMainBoard
         StartTask(BoardGuides.TryToGuide());
     }
 
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (AreItemsUpdated) Player.UpdateMakersInBag();
+    }
+
     protected override void PlayerTouch()
     {
         base.PlayerTouch();

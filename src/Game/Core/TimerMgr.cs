@@ -30,7 +30,7 @@ public sealed class TimerMgr : Component
     /// <summary>Raised about once a second. Countdowns and everything that waits for a date listen here.</summary>
     public event Action? m_pClockTimer;
 
-    protected override void OnCreate() => _today = Time.Now.Date;
+    protected override void OnCreate() => _today = Time.Today;
 
     /// <summary>Starts a timer and returns its token, with which it can be stopped.</summary>
     public int AddTimer(TimerUnit timer)
@@ -57,7 +57,7 @@ public sealed class TimerMgr : Component
 
     void CheckDay()
     {
-        var today = Time.Now.Date;
+        var today = Time.Today;
         var isLater = today > _today;
         _today = today;
         if (isLater) MessageCenter.Inst.PublishMessage(MessageType.NextDay);

@@ -4,5 +4,6 @@ namespace Tarnmere.Game.Data;
 static class Days
 {
     /// <summary>Also false for a future date, which only occurs after a clock that ran ahead was corrected; see <see cref="SetBackGuard"/>.</summary>
-    public static bool IsToday(DateTime time) => time.Date == Time.Now.Date;
+    /// <param name="date">Saved from <see cref="Time.Today"/>.</param>
+    public static bool IsToday(DateTime date) => date.Date == Time.Today;
 }

@@ -5,7 +5,7 @@ namespace Tarnmere.Game.Data;
 
 public sealed partial class PlayerDataManager
 {
-    /// <inheritdoc cref="Saved.ActivityGroupData.TryGetActivityData"/>
+    /// <inheritdoc cref="ActivityGroupData.TryGetActivityData{T}"/>
     public bool TryGetActivityData<T>(ActivityType type, [NotNullWhen(true)] out T? activity) where T : class =>
         mActivityGroupData.TryGetActivityData(type, out activity);
 }

@@ -33,6 +33,14 @@ public sealed partial class PlayerDataManager
     /// <inheritdoc cref="MergeCoreData.CheckBag"/>
     public void CheckBagInfo() => mMergeCoreData.CheckBag();
 
+    /// <summary>Lets the makers in the bag finish their products. The main board calls it in every frame.</summary>
+    public void UpdateMakersInBag()
+    {
+        var bag = GetMergeBagDatas();
+        for (var i = 0; i < bag.Count; i++)
+            if (bag[i] is MergeMakerData { mIsWorking: true } maker) maker.UpdateData(0, 0);
+    }
+
     public void PushItemToBag(MergeData item)
     {
         mMergeCoreData.PutInBag(item);

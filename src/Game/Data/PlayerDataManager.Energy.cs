@@ -56,7 +56,7 @@ public sealed partial class PlayerDataManager
         PublishChange(AttrType.energy, 0);
     }
 
-    /// <inheritdoc cref="Saved.BaseData.EnergyPrice"/>
+    /// <inheritdoc cref="BaseData.EnergyPrice"/>
     public int GetEnergyBuyGemCost() => mPlayerData.EnergyPrice;
 
     /// <summary>Records an energy purchase with gems, which raises the next price.</summary>

@@ -34,12 +34,10 @@ public sealed partial class PlayerDataManager
     }
 
     /// <summary>Takes the experience out of the pending arrivals, for the caller to show now; home will not show it again.</summary>
-    public int TakeExperienceOfWaitingFish()
-    {
-        var experience = BuyFishIDs.Sum(static bought => bought.expNum);
-        for (var left = BuyFishIDs.Count; left > 0; left--) BuyFishIDs.Enqueue(BuyFishIDs.Dequeue() with { expNum = 0 });
-        return experience;
-    }
+    public int TakeExperienceOfWaitingFish() => TakeFromWaitingFish(static bought => bought.expNum, static bought => bought with { expNum = 0 });
+
+    /// <summary>The same for the energy.</summary>
+    public int TakeEnergyOfWaitingFish() => TakeFromWaitingFish(static bought => bought.energy, static bought => bought with { energy = 0 });
 
     /// <summary>Adds a fish or decoration to an aquarium, without payment or experience.</summary>
     /// <inheritdoc cref="GetFishOrDecDataChange" path="/returns"/>
@@ -112,6 +110,13 @@ public sealed partial class PlayerDataManager
 
     /// <summary>A decoration of the current aquarium, or null.</summary>
     public DecData? GetCurAquariumDecDataOfIndex(int place) => GetCurrentShowAquariumData()?.GetDecData(place);
+
+    int TakeFromWaitingFish(Func<BuyFishOrDecData, int> amountOf, Func<BuyFishOrDecData, BuyFishOrDecData> without)
+    {
+        var amount = BuyFishIDs.Sum(amountOf);
+        for (var left = BuyFishIDs.Count; left > 0; left--) BuyFishIDs.Enqueue(without(BuyFishIDs.Dequeue()));
+        return amount;
+    }
 
     /// <summary>Checks the id as well: placement indexes repeat between aquariums, and the current one may have changed.</summary>
     bool RemoveShownDec(int id, int place) => GetCurAquariumDecDataOfIndex(place)?.m_nId == id && RemoveAquariumDecData(GetCurrentAuqariumID(), place);

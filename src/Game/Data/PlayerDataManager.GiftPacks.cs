@@ -9,14 +9,14 @@ public sealed partial class PlayerDataManager
     /// <summary>Packs queued for their pop-up, oldest first.</summary>
     readonly List<int> needShowGiftPackIds = [];
 
-    /// <summary>When <see cref="TryOpenAllGiftPack"/> last ran.</summary>
+    /// <summary>The date on which <see cref="TryOpenAllGiftPack"/> last ran.</summary>
     DateTime lastTime;
     bool GiftPackIsFirstLoginInDay = true;
 
     /// <summary>Opens the next pack of every group that has one due.</summary>
     public void TryOpenAllGiftPack()
     {
-        lastTime = Time.Now;
+        lastTime = Time.Today;
         foreach (var (type, _) in TableManager.Inst.mGiftPackGroupTable ?? []) GetGiftPackGroup(type).TryOpenNextGiftPack();
     }
 
@@ -30,7 +30,7 @@ public sealed partial class PlayerDataManager
     public void OnClockUpdate()
     {
         mAllGiftPackData.CheckAllGiftEndTime();
-        if (lastTime.Date != Time.Now.Date) TryOpenAllGiftPack();
+        if (lastTime != Time.Today) TryOpenAllGiftPack();
     }
 
     /// <summary>Grants a pack's rewards and closes it. Returns false when there was nothing to claim.</summary>

@@ -54,7 +54,7 @@ public sealed partial class PlayerDataManager
     public void SetOverOnceGuideOver() => mPlayerData.mOnceGuideFlag = OnceGuideFlag.All;
 
     public bool HasGuideBuyEnergyToday() => Days.IsToday(mPlayerData.mLastGetEnergyGuideTime);
-    public void AfterShowGuideBuyEnergy() => mPlayerData.mLastGetEnergyGuideTime = Time.Now;
+    public void AfterShowGuideBuyEnergy() => mPlayerData.mLastGetEnergyGuideTime = Time.Today;
 
     /// <summary>Whether the drag-to-bag hint has reached today's limit.</summary>
     public bool HasGuideDrag2BagEnough() =>
@@ -63,7 +63,7 @@ public sealed partial class PlayerDataManager
     public void AfterGuideDrag2Bag()
     {
         var times = mPlayerData.mGuideDragToBag;
-        times.Enqueue(Time.Now);
+        times.Enqueue(Time.Today);
         while (times.Count > ConstData.kGuideDrag2BagTimesOneDay) times.Dequeue();
     }
 

@@ -50,7 +50,7 @@ public sealed partial class PlayerDataManager
     /// <summary>Whether the table has a fish or decoration. A save may hold ids that were removed since.</summary>
     public bool SpecialFishInTable(int id) => TableManager.Inst.GetFishData(id) != null;
 
-    /// <inheritdoc cref="Saved.AllAquariumsData.GetSpecialFish"/>
+    /// <inheritdoc cref="Aquariums.AllAquariumsData.GetSpecialFish"/>
     public int GetSpecialFish()
     {
         var id = mAquariumData.GetSpecialFish();

@@ -39,7 +39,7 @@ public sealed partial class PlayerDataManager
         else if (OpenEnergyIndex < 2 && data.mLastPopEnergyTimes < MaxOffersPerDay && GetPopEnergyGiftPack(out var pack))
         {
             OpenEnergyIndex = 2;
-            data.mLastPopEnergyGiftPackClock = Time.Now.Date;
+            data.mLastPopEnergyGiftPackClock = Time.Today;
             data.mLastPopEnergyTimes++;
             OpenGiftPackWnd(pack, auto: false);
         }
@@ -63,7 +63,7 @@ public sealed partial class PlayerDataManager
         if (OpenGemIndex <= 0 && data.mLastPopGemTimes < MaxOffersPerDay && GetPopGemGiftPack(out var pack))
         {
             OpenGemIndex = 1;
-            data.mLastPopGemGiftPackClock = Time.Now.Date;
+            data.mLastPopGemGiftPackClock = Time.Today;
             data.mLastPopGemTimes++;
             OpenGiftPackWnd(pack, auto: false);
             return;

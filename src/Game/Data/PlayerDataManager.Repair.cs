@@ -24,7 +24,7 @@ public sealed partial class PlayerDataManager
         Action[] steps =
         [
             CheckTaskInfoOnLoad, RefreshHandBookState, CheckBingoStateOnLoad, CheckActivityDataOnLoad, CheckBagInfo, RepairBoard,
-            CheckNewestAquarium,
+            RepairDecorations, CheckNewestAquarium,
             TryOpenAllGiftPack, OpenAllGiftPackCountdown, InitPlayerDataShopManager, InitFromSave,
         ];
         // A failing step must not stop the others or the start.
@@ -33,6 +33,11 @@ public sealed partial class PlayerDataManager
             try { step(); }
             catch (Exception failure) { Log.Failure($"Progress after loading ({step.Method.Name})", failure); }
         }
+    }
+
+    void RepairDecorations()
+    {
+        foreach (var aquarium in mAquariumData.UnlockedAquariumDic.Values) aquarium.RepairDecs();
     }
 
     void CheckNewestAquarium() => GetNewUnlockedAquariumInfo()?.CheckNeedUnlockNextFishBowl();

@@ -28,12 +28,12 @@ public sealed partial class PlayerDataManager
         return mPlayerData.mLastTimeWipGlasses != default && !Days.IsToday(mPlayerData.mLastTimeWipGlasses);
     }
 
-    public void SetWipeGlasses() => mPlayerData.mLastTimeWipGlasses = Time.Now;
+    public void SetWipeGlasses() => mPlayerData.mLastTimeWipGlasses = Time.Today;
 
     /// <summary>The reward for the wipe; it grows with the days since the last one.</summary>
     public SerializeVector2[] GetWipeGlassedRewards()
     {
-        var days = (Time.Now.Date - mPlayerData.mLastTimeWipGlasses.Date).Days;
+        var days = (Time.Today - mPlayerData.mLastTimeWipGlasses.Date).Days;
         return WipeGlassRewards[Math.Clamp(days, 1, WipeGlassRewards.Length) - 1];
     }
 

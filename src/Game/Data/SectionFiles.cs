@@ -1,4 +1,5 @@
 using Tarnmere.Game.Data.Format;
+using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Data;
 
@@ -36,14 +37,22 @@ sealed class SectionFiles
         var saves = Host.Current.Saves;
         // All sections are first written together, so one that is missing beside others has been lost.
         _hasSave ??= Names.Any(saves.Has);
-        var saved = saves.Read(NameOf(section), SaveFormat.Read<T>, isExpected: _hasSave.Value);
+        var saved = saves.Read(NameOf(section), Parse<T>, isExpected: _hasSave.Value);
         // Only now: reading runs a pending save first, which must still find the section unread.
         _read.Add(section);
         return saved;
     }
 
     /// <summary>Like <see cref="Read"/>, but does not mark the section as read.</summary>
-    public static T? Peek<T>(PlayerSaveDataEnum section) where T : class => Host.Current.Saves.Read(NameOf(section), SaveFormat.Read<T>);
+    public static T? Peek<T>(PlayerSaveDataEnum section) where T : class => Host.Current.Saves.Read(NameOf(section), Parse<T>);
+
+    static T Parse<T>(ReadOnlyMemory<byte> file) where T : class
+    {
+        var section = SaveFormat.Read<T>(file);
+        // Otherwise the player would start again at level 1, and the good copy would be lost with the next save.
+        if (section is BaseData player && player.mPlayerMoney.GetValueOrDefault(AttrType.lv) < 1) throw new InvalidDataException("The player has no level.");
+        return section;
+    }
 
     /// <summary>Writes every section even if one fails, then throws all failures together.</summary>
     void Write()

@@ -6,6 +6,12 @@ public sealed partial class DecSprite : IPointerDown, IPointerUp
     /// <summary>Canvas units from the press point at which a tap becomes a drag.</summary>
     const float DragDistance = 10;
 
+    /// <summary>
+    /// What the buttons of home and the control bar leave free of the map, less a margin. Every decoration extends into it; otherwise the player
+    /// could neither see nor touch it.
+    /// </summary>
+    static readonly Rect Reach = Rect.FromEdges(-246, -374, 246, 490);
+
     bool m_bIsOnPointerDown;
     Vector2 m_eTouchPod;
 
@@ -60,6 +66,19 @@ public sealed partial class DecSprite : IPointerDown, IPointerUp
         var top = half - 80 - size.Y;
         var inset = Math.Clamp((half * 0.4f + target.Y) / top, 0, 1) * 150 - 50;
         var side = (MapWidth - size.X) * 0.5f - inset;
-        return Vector2.Clamp(target, new Vector2(-side, 50 - half), new Vector2(side, top));
+        return WithinReach(Vector2.Clamp(target, new Vector2(-side, 50 - half), new Vector2(side, top)));
+    }
+
+    /// <summary>The nearest place at which the buttons do not hide the decoration.</summary>
+    Vector2 WithinReach(Vector2 place)
+    {
+        // In steps: the size changes with the height.
+        for (var step = 0; step < 4; step++)
+        {
+            var size = Node.Size * ScaleAt(place.Y).Y;
+            var (aside, up) = (size.X / 2, size.Y);
+            place = Vector2.Clamp(place, new Vector2(Reach.Left - aside, Reach.Bottom - up), new Vector2(Reach.Right + aside, Reach.Top));
+        }
+        return place;
     }
 }

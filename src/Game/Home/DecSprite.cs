@@ -8,8 +8,8 @@ namespace Tarnmere.Game.Home;
 /// <summary>A placed decoration. It stands on the map, so it keeps place and size whatever the shape of the window.</summary>
 public sealed partial class DecSprite : FishDecSprite
 {
-    /// <summary>Decorations have size grades from minus this to this.</summary>
-    public const int LargestGrade = 3;
+    /// <inheritdoc cref="DecData.LargestScale"/>
+    public const int LargestGrade = DecData.LargestScale;
 
     /// <summary>Size of the map, whose middle is the origin of all places.</summary>
     const float MapWidth = 768, MapHeight = 1280;
@@ -34,22 +34,13 @@ public sealed partial class DecSprite : FishDecSprite
     protected override RigView View => m_pAnimation;
 
     /// <summary>The scale that height, grade and flip give it.</summary>
-    Vector2 m_pLocalScale
-    {
-        get
-        {
-            var grade = m_pDecData.GetDecScale();
-            var factor = grade is >= -LargestGrade and <= LargestGrade ? 1 + 0.08f * grade : 1;
-            return new Vector2(m_pDecData.GetVersa(), 1) * Math.Max(0.5f - Node.Position.Y / MapHeight, LeastScale) * factor;
-        }
-    }
+    Vector2 m_pLocalScale => ScaleAt(Node.Position.Y);
 
     /// <param name="unLocking">It is new: it sinks from the surface to a random place, which is written into the record.</param>
     public void Init(DecData record, bool unLocking)
     {
         (m_pDecData, m_bIsUnLocking) = (record, unLocking);
         if (unLocking) ChooseLanding();
-        Node.Position = new Vector2(record.GetDecX(), record.GetDecY());
         Node.Scale = Vector2.Zero;
         Become(record.GetDecId(), record.GetDecIndex(), () =>
         {
@@ -57,6 +48,7 @@ public sealed partial class DecSprite : FishDecSprite
             if (unLocking) React("play");
             else m_pAnimation.Play("loop", loop: true);
         });
+        Node.Position = WithinReach(new Vector2(record.GetDecX(), record.GetDecY()));
     }
 
     /// <summary>Plays the click reaction after a delay.</summary>
@@ -70,8 +62,11 @@ public sealed partial class DecSprite : FishDecSprite
     {
         m_pDecData.SetDecScale(scaleGrade);
         m_pDecData.SetVersa(versa);
+        // Smaller, it could end up under a button.
+        var place = WithinReach(Node.Position);
+        m_pDecData.SetDecXY(place.X, place.Y);
         scaleTween?.Kill();
-        scaleTween = Node.ScaleTo(m_pLocalScale, 0.1f);
+        scaleTween = Node.Sequence().Append(Node.ScaleTo(ScaleAt(place.Y), 0.1f)).Join(Node.MoveTo(place, 0.1f)).Then(Moved.Raise);
     }
 
     public override void Leave()
@@ -91,6 +86,13 @@ public sealed partial class DecSprite : FishDecSprite
     }
 
     float RoomAround(Vector2 place) => Node.Parent!.Children.Min(other => other == Node ? float.MaxValue : Vector2.Distance(other.Position, place));
+
+    Vector2 ScaleAt(float height)
+    {
+        var grade = m_pDecData.GetDecScale();
+        var factor = grade is >= -LargestGrade and <= LargestGrade ? 1 + 0.08f * grade : 1;
+        return new Vector2(m_pDecData.GetVersa(), 1) * Math.Max(0.5f - height / MapHeight, LeastScale) * factor;
+    }
 
     void UpdateFishData()
     {

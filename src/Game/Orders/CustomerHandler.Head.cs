@@ -15,6 +15,9 @@ public sealed partial class CustomerHandler
     /// <summary>The children that the layout brings along. Side panels follow them.</summary>
     const int FixedHeadCount = 5;
 
+    /// <summary>Room that the head of the line leaves to the customers in view.</summary>
+    const float LeastCustomerRoom = 404, MostCustomerRoom = 484;
+
     readonly Dictionary<ActivityType, HandlerInMerge> _panels = [];
     readonly Dictionary<ActivityType, AddressableAnsycData<Template>> _loadingPanels = [];
     NewFishCard mFishCard = null!, mDecCard = null!;
@@ -87,8 +90,8 @@ public sealed partial class CustomerHandler
     void ListenToHead()
     {
         Own(FlightTargets.Add(FlightGoal.PotLids, mMergeTaskBoard.mTaskProgessIconTf, _ => FlushTaskBoardUI()));
-        Own(FlightTargets.Add(FlightGoal.Fish, mFishCard.Node, _ => FlushFishCard(director: true)));
-        Own(FlightTargets.Add(FlightGoal.Decorations, mDecCard.Node, _ => FlushDecCard(director: true)));
+        Own(FlightTargets.Add(FlightGoal.Fish, mFishCard.Node, _ => FlushFishCard(director: true), () => PrepareCard(mFishCard)));
+        Own(FlightTargets.Add(FlightGoal.Decorations, mDecCard.Node, _ => FlushDecCard(director: true), () => PrepareCard(mDecCard)));
         Own(FlightTargets.Add(FlightGoal.Items, mMergeCardsBoard.Node, card =>
         {
             if (mMergeCardsBoard.Node.Scale == Vector2.Zero) DoOffsetByMergeCard();
@@ -100,6 +103,15 @@ public sealed partial class CustomerHandler
         }));
     }
 
+    /// <summary>Shows a card for something to land on, empty when the shop has nothing new.</summary>
+    void PrepareCard(NewFishCard card)
+    {
+        card.Flush(director: false);
+        // A card that was hidden gets its place in this call.
+        mLayout.Arrange();
+        if (!IsBusy && !_isHeldByGuide && !mScroll.IsDragging) ScrollToLeft();
+    }
+
     void InitHead()
     {
         mLayout.Growing = mMergeCardsBoard.Node;
@@ -108,6 +120,16 @@ public sealed partial class CustomerHandler
         FlushDecCard(director: true);
         foreach (var activity in ActivityList.Open)
             if (!activity.NeedsDownloadedContent || ResourceManager.Inst.UseCDN) InitHandler(activity);
+    }
+
+    /// <summary>Leaves the head so much room that two customers, or two orders of the bingo card, are in view beside it.</summary>
+    void FitHead()
+    {
+        var customers = mBingoCustomer?.Node.Width ?? 0;
+        for (var i = 0; i < mCustomers.Count && i < 2 && mBingoCustomer == null; i++) customers += mCustomers[i].Node.Width + mLayout.Spacing;
+        mLayout.HeadCount = GetFirstCustomerSiblingIndex();
+        // The least room keeps the head at rest while customers come and go.
+        mLayout.HeadRoom = mScroll.Node.Width - 2 * mLayout.Padding - Math.Clamp(customers, LeastCustomerRoom, MostCustomerRoom);
     }
 
     void OnActivityStateChange(ActivityType type, ActivityState state)

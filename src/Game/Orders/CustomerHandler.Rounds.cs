@@ -67,19 +67,6 @@ public sealed partial class CustomerHandler
         BeginNewRoundUI();
     }
 
-    /// <summary>Scrolls just far enough to show the first rows of the bingo strip, which side panels may have pushed out of view.</summary>
-    public void ScrollToBingo() => StartTask(ScrollToBingoWhenPlaced());
-
-    IEnumerator<Wait> ScrollToBingoWhenPlaced()
-    {
-        const float ShownWidth = 400;
-        yield return Wait.Until(() => _loadingPanels.Count == 0 && !IsBusy);
-        yield return Wait.NextFrame;
-        if (mBingoCustomer?.Node is not { } strip || _isHeldByGuide || mScroll.IsDragging) yield break;
-        var offset = mLayout.SlotOf(strip) - strip.Width / 2 + Math.Min(ShownWidth, strip.Width) - mScroll.Node.Width;
-        if (offset > mScroll.Offset.X) ScrollTo(offset, 0.3f, Ease.OutSine);
-    }
-
     IEnumerator<Wait> DoTaskOver(SerializeVector2[]? rewards)
     {
         var ui = UIManager.Inst;
@@ -121,7 +108,6 @@ public sealed partial class CustomerHandler
         mBingoCustomer = template.Create<BingoCustomer>(mCustomerRootTf);
         mBingoCustomer.Init();
         mBingoCustomer.Node.SiblingIndex = GetFirstCustomerSiblingIndex();
-        ScrollToBingo();
         MessageCenter.Inst.PublishMessage(MessageType.GenerateBingoUI);
     }
 

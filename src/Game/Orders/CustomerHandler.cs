@@ -38,6 +38,7 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
         InitHead();
         if (MergeHelper.CheckCanExtraCustomer()) CreateExtraCustomerData(withUI: false);
         GenerateCustomersUI(hasAnim: false);
+        FitHead();
         mLayout.Arrange(0);
         TryToGenerateTaskOnTime();
     }
@@ -135,6 +136,8 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
         // The window can be resized at any time.
         var beyondHeight = MergeShell.Inst?.BeyondHeight ?? 0;
         foreach (var customer in mCustomers) customer.FitFigure(beyondHeight);
+        mBingoCustomer?.FitFigure(beyondHeight);
+        FitHead();
     }
 
     protected override void OnDestroy()

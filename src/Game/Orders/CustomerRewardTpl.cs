@@ -15,12 +15,12 @@ public sealed class CustomerRewardTpl : UITpl
 {
     const int CountUpSteps = 10;
 
-    /// <summary>Icons have an empty margin, which may reach into the next tile.</summary>
-    const float IconOverhang = 3;
+    const float IconWidth = 28, DigitWidth = 13.5f, Gap = 7;
 
     Group mCG = null!;
     MergeImage mIcon = null!;
     Label mNumText = null!;
+    float _scale = 1;
 
     public int mRewardID, mRewardAmount;
 
@@ -29,14 +29,22 @@ public sealed class CustomerRewardTpl : UITpl
         (mRewardID, mRewardAmount) = (id, count);
         PlayerDataManager.Inst.TryVisibleItemInHandBook(id);
         Utils.SetSprite(mIcon, id);
-        mNumText.SetNumber(count, "+");
+        mNumText.SetNumber(count);
+        mNumText.Node.Active = HasNumber(id, count);
+        Node.Width = WidthOf(new SerializeVector2(id, count)) - Gap;
     }
 
-    /// <summary>Sets the tile's place in its row. In a narrow tile the icon shrinks too.</summary>
-    public void Place(float centerX, float width)
+    /// <summary>The room that a reward takes in the line, with the gap behind it.</summary>
+    public static float WidthOf(SerializeVector2 reward) =>
+        IconWidth + (HasNumber(reward.x, reward.y) ? $"{reward.y}".Length * DigitWidth : 0) + Gap;
+
+    public static float WidthOf(List<SerializeVector2> rewards) => rewards.Sum(WidthOf) - Gap;
+
+    /// <param name="scale">Of the whole line, where the card is too narrow for it.</param>
+    public void Place(float left, float scale)
     {
-        (Node.Width, Node.Position) = (width, new Vector2(centerX, 0));
-        mIcon.Node.Scale = new Vector2(Math.Min(1, (width + IconOverhang) / mIcon.Node.Width));
+        _scale = scale;
+        (Node.Position, Node.Scale) = (new Vector2(left + Node.Width / 2 * scale, 0), new Vector2(scale));
     }
 
     public void DoFade() => mCG.FadeTo(0, 0.2f);
@@ -45,15 +53,15 @@ public sealed class CustomerRewardTpl : UITpl
     public IEnumerator<Wait> DoGoldBuffAnim(float buffRate)
     {
         var (before, after) = (mRewardAmount, (int)MathF.Floor(mRewardAmount * buffRate));
-        yield return Wait.For(Node.ScaleTo(1.5f, 0.5f));
+        yield return Wait.For(Node.ScaleTo(_scale * 1.5f, 0.5f));
         for (var step = 1; step <= CountUpSteps; step++)
         {
-            mNumText.SetNumber(before + (after - before) * step / CountUpSteps, "+");
+            mNumText.SetNumber(before + (after - before) * step / CountUpSteps);
             yield return Wait.NextFrame;
             yield return Wait.NextFrame;
         }
         mRewardAmount = after;
-        yield return Wait.For(Node.ScaleTo(1, 0.5f));
+        yield return Wait.For(Node.ScaleTo(_scale, 0.5f));
     }
 
     /// <summary>Fades out and sends the reward to its counter. It has been granted before.</summary>
@@ -93,4 +101,6 @@ public sealed class CustomerRewardTpl : UITpl
         base.Recycle(callback);
         ObjectPool<CustomerRewardTpl>.Inst.Release(this);
     }
+
+    static bool HasNumber(int id, int count) => count > 1 || id is (int)AttrType.exp or (int)AttrType.gold;
 }

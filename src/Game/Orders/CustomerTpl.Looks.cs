@@ -88,8 +88,9 @@ public partial class CustomerTpl
     public void ForceCheckReadyState() => ShowReadyAnim(true);
 
     /// <summary>Makes the figure smaller where the screen lacks height.</summary>
-    public void FitFigure(float beyondHeight) =>
-        mFigure.Scale = new Vector2(float.Lerp(1, SmallestFigure, Math.Clamp(-beyondHeight / ShrinkRange, 0, 1)));
+    public void FitFigure(float beyondHeight) => mFigure.Scale = new Vector2(FigureScale(beyondHeight));
+
+    public static float FigureScale(float beyondHeight) => float.Lerp(1, SmallestFigure, Math.Clamp(-beyondHeight / ShrinkRange, 0, 1));
 
     /// <summary>Plays the entrance of the figure.</summary>
     protected virtual void AfterRoleSpineLoaded() => mRoleSpine.Play(AnimName_ComeIn, ended: CheckAndSetAnimState);

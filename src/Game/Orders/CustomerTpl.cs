@@ -10,6 +10,9 @@ namespace Tarnmere.Game.Orders;
 [Pooled("AboutMerge/Prefabs/CustomerTpl", BoardOnly = true)]
 public partial class CustomerTpl : UITpl
 {
+    /// <summary>Widths of the card. The figure needs the narrowest one.</summary>
+    const float Narrowest = 172, Widest = 240, Sides = 16, OrderWidth = 92;
+
     /// <summary>The orders that still wait for units.</summary>
     readonly List<OrderTpl> mOrders = [];
     /// <summary>All order views of the card. One that has been served stays, shrunk to nothing, until the card leaves.</summary>
@@ -41,9 +44,12 @@ public partial class CustomerTpl : UITpl
     {
         (mTaskTableData, IndexInLine) = (tableData, index);
         SetCustomerSpine(tableData.PersonImg);
-        ShowOrders([.. MergeHelper.OrdersOf(tableData)]);
-        List<SerializeVector2> rewards = [.. tableData.Rewards ?? []];
+        List<SerializeVector2> orders = [.. MergeHelper.OrdersOf(tableData)], rewards = [.. tableData.Rewards ?? []];
         if (hasRewards && !tableData.IsExtra) rewards.Add(new SerializeVector2((int)AttrType.PotLid, 1));
+        var content = Math.Max(orders.Count * OrderWidth, CustomerRewardTpl.WidthOf(rewards));
+        // Even, so that its middle is sharp.
+        Node.Width = mBody.Width = Math.Clamp(2 * MathF.Ceiling(content / 2) + Sides, Narrowest, Widest);
+        ShowOrders(orders);
         ShowRewards(rewards);
     }
 
@@ -128,12 +134,11 @@ public partial class CustomerTpl : UITpl
     /// <summary>The views form a centred row, and keep their places while others leave.</summary>
     void ShowOrders(List<SerializeVector2> orders)
     {
-        const float WidestStep = 76, Gap = 4;
-        var step = Math.Min(WidestStep, (OrderRoot.Width + Gap) / orders.Count);
+        var step = Math.Min(OrderWidth, OrderRoot.Width / orders.Count);
         foreach (var (id, count) in orders)
         {
             if (ObjectPool<OrderTpl>.Inst.Get(OrderRoot) is not { } view) continue;
-            view.Node.Width = step - Gap;
+            view.Node.Width = step;
             view.Node.Position = new Vector2((mOrders.Count - (orders.Count - 1) / 2f) * step, 0);
             view.Reserved = mOrders.Where(earlier => earlier.mId == id).Sum(static earlier => earlier.mTotalNum);
             view.BindData(id, count, this);
@@ -142,23 +147,19 @@ public partial class CustomerTpl : UITpl
         }
     }
 
-    /// <summary>Each tile is as wide as its number needs; on a crowded card they all shrink.</summary>
+    /// <summary>A centred line, which shrinks as a whole where the card is too narrow.</summary>
     void ShowRewards(List<SerializeVector2> rewards)
     {
-        const float DigitWidth = 11, SignAndMargins = 25, MostSpare = 6;
-        var needed = rewards.Sum(RoomFor);
-        var total = Math.Min(RewardRoot.Width, needed + rewards.Count * MostSpare);
-        var left = -total / 2;
+        var needed = CustomerRewardTpl.WidthOf(rewards);
+        var scale = Math.Min(1, RewardRoot.Width / needed);
+        var left = -needed / 2 * scale;
         foreach (var reward in rewards)
         {
             if (ObjectPool<CustomerRewardTpl>.Inst.Get(RewardRoot) is not { } tile) continue;
-            var width = RoomFor(reward) * total / needed;
-            tile.Place(left + width / 2, width);
             tile.Bind(reward.x, reward.y);
+            tile.Place(left, scale);
+            left += CustomerRewardTpl.WidthOf(reward) * scale;
             mRewards.Add(tile);
-            left += width;
         }
-
-        static float RoomFor(SerializeVector2 reward) => $"{reward.y}".Length * DigitWidth + SignAndMargins;
     }
 }

@@ -24,6 +24,14 @@ public sealed class LineLayout : Component
     /// <summary>The share of its room that <see cref="Growing"/> gets even while it is smaller.</summary>
     public float ReservedShare { get; set; }
 
+    /// <summary>How many children stand at the head, in <see cref="HeadRoom"/>. Where that is too little they overlap like a hand of cards.</summary>
+    public int HeadCount { get; set; }
+
+    public float HeadRoom { get; set; } = float.MaxValue;
+
+    /// <summary>How far each child of the head, from the first one, goes under its neighbour before all of them share what is still too much.</summary>
+    public List<float> HeadTucks { get; set; } = [];
+
     /// <summary>The centre of a child's slot, counted from the start of the line.</summary>
     public float SlotOf(Node child) => _slots.GetValueOrDefault(child);
 
@@ -33,14 +41,16 @@ public sealed class LineLayout : Component
     {
         // Hot: every frame.
         var left = Padding;
+        var (tucked, others, last) = HeadOverlap();
         for (var i = 0; i < Node.ChildCount; i++)
         {
             var child = Node[i];
             if (!child.Active) _slots.Remove(child);
             if (!child.Active || _leaving.Contains(child)) continue;
-            var room = (child.Width + Spacing) * (child == Growing ? _grownShare : 1);
+            var room = (child.Width + Spacing) * ShareOf(child);
             Send(child, left + (room - Spacing) / 2, seconds, ease);
             left += room;
+            if (i < last) left -= (TuckOf(i) * tucked + others) * ShareOf(child);
         }
         // Never narrower than the view, which would snap it to its start.
         Node.Width = Math.Max(left - Spacing + Padding, Node.Parent?.Width ?? 0);
@@ -73,6 +83,32 @@ public sealed class LineLayout : Component
         if (share == _grownShare) return;
         _grownShare = share;
         Arrange(0);
+    }
+
+    float ShareOf(Node child) => child == Growing ? _grownShare : 1;
+
+    float TuckOf(int index) => index < HeadTucks.Count ? HeadTucks[index] : 0;
+
+    /// <summary>The share of its tuck that each child of the head needs, what all of them give besides, and the last one, which stays whole.</summary>
+    (float TuckedShare, float Others, int Last) HeadOverlap()
+    {
+        var (excess, tucks, cards, last) = (-HeadRoom, 0f, 0f, -1);
+        var lastTuck = 0f;
+        for (var i = 0; i < HeadCount && i < Node.ChildCount; i++)
+        {
+            var child = Node[i];
+            var share = child.Active ? ShareOf(child) : 0;
+            if (share == 0) continue;
+            excess += (child.Width + Spacing) * share;
+            lastTuck = TuckOf(i) * share;
+            tucks += lastTuck;
+            cards += share;
+            last = i;
+        }
+        tucks -= lastTuck;
+        if (excess <= 0 || cards <= 1) return (0, 0, last);
+        var tucked = tucks == 0 ? 0 : Math.Min(1, excess / tucks);
+        return (tucked, Math.Max(0, excess - tucks) / (cards - 1), last);
     }
 
     void Send(Node child, float slot, float seconds, Ease ease)

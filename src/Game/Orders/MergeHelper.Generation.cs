@@ -76,17 +76,13 @@ public static partial class MergeHelper
         return ErrorTask != null;
     }
 
-    /// <summary>Whether a task asks for an unknown item, or for a product that the player cannot make.</summary>
+    /// <summary>Whether a task asks for an unknown item, or for a product without a recipe.</summary>
     /// <remarks>
-    /// A product that the table names only needs a recipe: its maker may still be a card. Restarting the round would order it again, and bring back
-    /// the customers who have paid.
+    /// The maker of a product may still be a card, whether the table names the product or it was drawn because the player had bought one.
+    /// Restarting the round for that would bring back the customers who have paid.
     /// </remarks>
-    public static bool CheckErrorInTask(TaskTableData task) =>
-        (task.StaticProps ?? []).Any(static order => IsBroken(order.x, static row => Tables.GetRecipe(row.ID) != null))
-        || (task.DynamicProps ?? []).Any(static order => IsBroken(order.x, CanBecomeThisProduction));
-
-    static bool IsBroken(int id, Func<NormalItemTableData, bool> canBeMade) =>
-        Tables.GetNormalItemDataByID(id) is not { } row || row.RecipeLevel >= ProductLevel && !canBeMade(row);
+    public static bool CheckErrorInTask(TaskTableData task) => OrdersOf(task).Any(static order =>
+        Tables.GetNormalItemDataByID(order.x) is not { } row || row.RecipeLevel >= ProductLevel && Tables.GetRecipe(row.ID) == null);
 
     /// <summary>Draws an item that helps with a live order, if possible with one that is not met yet. -1 when nothing is ordered.</summary>
     public static int GetRandomInTask()

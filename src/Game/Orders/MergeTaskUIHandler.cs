@@ -54,7 +54,8 @@ public sealed class MergeTaskUIHandler : Component
 
     void OnClickMergeTask()
     {
-        var rewards = TableManager.Inst.GetTaskRewardsByLevel(PlayerDataManager.Inst.GetPlayerLevel());
+        // Fixed when the round began; the player may have reached another level since.
+        var rewards = PlayerDataManager.Inst.GetCurrentTaskReward();
         var (served, total) = (Served, mTotalMainCustomer);
         UIManager.Inst.TryOpenWnd(WindowType.MergeTaskWnd, UIManager.Inst.MiddleLayer, (MergeTaskWnd wnd) => wnd.SetData(served, total, rewards));
     }

@@ -12,6 +12,7 @@ namespace Tarnmere.Game.Orders;
 public sealed class NewFishCard : AssetBehaviour
 {
     RigView mPicture = null!;
+    Tween? _leaving;
 
     /// <summary>False for the card of decorations.</summary>
     public bool IsFish { get; set; }
@@ -24,6 +25,8 @@ public sealed class NewFishCard : AssetBehaviour
     /// <inheritdoc cref="CustomerHandler.FlushFishCard"/>
     public void Flush(bool director)
     {
+        _leaving?.Kill();
+        Node.Scale = Vector2.One;
         if (!director)
         {
             if (!Node.Active) (Node.Active, mPicture.Node.Active) = (true, false);
@@ -32,7 +35,9 @@ public sealed class NewFishCard : AssetBehaviour
         UnLoadAll();
         mPicture.Rig = null;
         Id = PlayerDataManager.Inst.GetLastNewFish(IsFish);
-        Node.Active = Id >= 0;
+        var isEmpty = Node.Active && !mPicture.Node.Active;
+        Node.Active = Id >= 0 || isEmpty;
+        if (Id < 0 && isEmpty) _leaving = Node.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(() => Node.Active = false);
         if (Id >= 0) LoadAnsyc<RigData>(string.Format(ResourceManager.commonSpineFishDecSkeletonPath, Id, Id), Show);
     }
 

@@ -17,6 +17,7 @@ public sealed class OrderTpl : OrderBaseTpl
     CustomerTpl? root;
     Tween? _shrinking;
     Label mAmount = null!;
+    Node mCount = null!;
     RigView mCheckSpine = null!;
     Curve mCollectScaleCurve = null!;
     Node mTagsRoot = null!;
@@ -30,7 +31,7 @@ public sealed class OrderTpl : OrderBaseTpl
     {
         base.AddListener();
         mCollectNum = 0;
-        (mTagsRoot.Active, mAmount.Node.Active, mCheckSpine.Node.Active) = (true, true, false);
+        (mTagsRoot.Active, mCount.Active, mCheckSpine.Node.Active) = (true, true, false);
         mTagsRoot.Scale = Vector2.Zero;
         mTagsRoot.ScaleTo(1, 0.2f).Ease(Ease.InSine);
     }
@@ -81,10 +82,10 @@ public sealed class OrderTpl : OrderBaseTpl
     {
         if (!value)
         {
-            mCheckSpine.Play("gou_end", ended: () => (mCheckSpine.Node.Active, mAmount.Node.Active) = (false, true));
+            mCheckSpine.Play("gou_end", ended: () => (mCheckSpine.Node.Active, mCount.Active) = (false, true));
             return;
         }
-        (mCheckSpine.Node.Active, mAmount.Node.Active) = (true, false);
+        (mCheckSpine.Node.Active, mCount.Active) = (true, false);
         mCheckSpine.Play("gou_star");
     }
 

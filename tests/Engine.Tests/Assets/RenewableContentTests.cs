@@ -104,6 +104,67 @@ public sealed class RenewableContentTests : EngineFixture
         Assert.Equal("old fair", Host.Assets.Load<string>(Fair));
     }
 
+    /// <summary>A host that means harm, or is broken: it can neither hide nor replace what came with the game.</summary>
+    [Fact]
+    public void AHostOnlyAddsAndRenewsContentInRenewableFolders()
+    {
+        const string logo = "Assets/Game/LogoWnd/text.txt", garden = "Assets/Game/GardenCDN/text.txt";
+        var installed = Path.Combine(_folder, "program");
+        PublishedContent.Write(installed, (logo, "logo"));
+        PublishedContent.Write(Installed, (Fair, "old fair"), (garden, "garden"));
+        PublishedContent.Write(Served, (Fair, "new fair"), (logo, "no logo"));
+        Host.Assets.Open(ContentFolder.Open(installed));
+        var content = Open(Served);
+        Ended(content.Update());
+        Ended(content.Download(Host.Assets.In("")));
+        Assert.Equal(("logo", "new fair", "garden"), (Host.Assets.Load<string>(logo), Host.Assets.Load<string>(Fair), Host.Assets.Load<string>(garden)));
+
+        // A start with it has failed.
+        content.Refuse();
+        Assert.Empty(Ended(content.Check()).Changed);
+        Assert.Equal("old fair", File.ReadAllText(TextOf(new RenewableContent(Installed, Downloads, Served))));
+    }
+
+    [Theory]
+    [InlineData(1L << 40)]
+    [InlineData(200L << 20)]
+    public void AHostCannotFillTheDisk(long length)
+    {
+        const long free = 400 << 20;
+        PublishedContent.Write(Served, [new CatalogEntry(Boats, "text", new string('a', 32) + RenewableContent.FileEnding, length, "")]);
+        var content = new RenewableContent(Installed, Downloads, Served) { FreeSpace = static _ => free };
+        Assert.True(Ended(content.Update()).IsHopeless);
+        Assert.Null(content.Catalog.Find(Boats));
+    }
+
+    [Fact]
+    public void AFileThatNeverEndsIsGivenUpAndANewCatalogLeavesNothingOfTheOldOne()
+    {
+        var content = Open(Served);
+        Ended(content.Update());
+        var boats = content.Catalog.Find(Boats)!.File;
+        File.AppendAllText(Path.Combine(Served, boats), new string('b', 3_000_000));
+        Assert.True(Ended(content.Download([Boats])).IsHopeless);
+        Assert.Empty(Directory.GetFiles(Downloads, boats + "*"));
+
+        Ended(content.Download([Fair]));
+        File.WriteAllText(Path.Combine(Downloads, boats + ".part"), "begun");
+        PublishedContent.Write(Served, (Fair, "newest fair"));
+        Ended(content.Update());
+        Assert.Empty(Directory.GetFiles(Downloads, "*.bundle*"));
+    }
+
+    [Theory]
+    [InlineData("http")]
+    [InlineData("http://")]
+    [InlineData("http://[bad")]
+    public void ASettingThatIsNoAddressMeansNoHost(string host)
+    {
+        var content = Open(host);
+        Assert.False(content.HasHost);
+        Assert.Empty(Ended(content.Check()).Changed);
+    }
+
     [Fact]
     public void ANewerGameForgetsWhatReplacedTheContentOfTheOldOne()
     {

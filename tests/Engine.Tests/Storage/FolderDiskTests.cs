@@ -39,6 +39,22 @@ public sealed class FolderDiskTests : EngineFixture
         Assert.Equal("progress", File.ReadAllText(Path.Combine(obstacle, "Tarnmere", "a")));
     }
 
+    /// <summary>The system refuses to read more than 2 GB at once, which looked like a drive that is out of reach.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    [ExpectsError("is damaged")]
+    public void AFileOfThreeGigabytesIsReplacedByItsGoodCopy(bool isLink)
+    {
+        var huge = Path.Combine(_folder, isLink ? "elsewhere" : "a");
+        using (var file = File.Create(huge)) file.SetLength(3L << 30);
+        if (isLink) File.CreateSymbolicLink(Path.Combine(_folder, "a"), huge);
+        File.WriteAllText(Path.Combine(_folder, "a.old"), "good");
+        using var saves = new SaveFolder(new FolderDisk(_folder));
+        Assert.True(saves.CanReach(["a"]));
+        Assert.Equal("good", saves.Read("a", Text));
+    }
+
     [Fact]
     [ExpectsError("could not be written")]
     public void AFullDiskIsReportedAndTheLastSaveStays()

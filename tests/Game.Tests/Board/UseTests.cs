@@ -123,7 +123,10 @@ public sealed class UseTests
         foreach (var x in (int[])[0, 0, 6, 6]) game.Tap(x, 8);
         game.Run(2);
         ((UseBuffWnd)UIManager.Inst.CurWnd!).OnClickBtn();
-        game.Run(7);
+        game.Game.Until(() => view.GetSection<BuffDownSection>() != null);
+        Assert.InRange(view.GetSection<BuffDownSection>()!.mTf!.Scale.X, 0, 0.5f);
+        game.Run(2);
+        Assert.Equal(Vector2.One, view.GetSection<BuffDownSection>()!.mTf!.Scale);
         Assert.Equal(0, game.IdAt(6, 8));
         Assert.True(view.GetSection<CDSection>() == null && view.GetSection<BuffDownSection>() != null);
         game.Game.Pass(600);

@@ -131,7 +131,15 @@ public class SoundManagerTests : EngineFixture
 
         PlayerDataManager.Inst.SettingMusicOn = true;
         SoundManager.Inst.PlayMusic(merge.Name);
-        Run(0.1);
+        Run(0.5);
+        Assert.True(home is { IsPlaying: true, Volume: > 0 and < 0.6f } && merge is { IsPlaying: true, Volume: > 0 and < 1 });
+        Run(0.6);
+        Assert.True(merge is { IsPlaying: true, Volume: 1 } && !home.IsPlaying);
+
+        // Music that is not wanted any more when it has loaded.
+        SoundManager.Inst.PlayMusic(home.Name);
+        SoundManager.Inst.PlayMusic(merge.Name);
+        Run(1.1);
         Assert.True(merge.IsPlaying && !home.IsPlaying);
         SoundManager.Inst.StopMusic();
         Assert.False(merge.IsPlaying);

@@ -34,6 +34,7 @@ public sealed class GiftPackTests : CalendarFixture
     [Fact]
     public void APackKeepsItsTimeThroughAClockThatWasBehind()
     {
+        Host.ClockGuard = new SetBackGuard(Clock, Host.Preferences);
         Begin("2031-12-31 12:00", "1 | 1 | 1 | 24 | 5 | -1 | 2=50 | 0 | 1 | 0=0 | 0");
         GoTo("2027-12-31 12:00");
         Player.OnClockUpdate();
@@ -42,6 +43,18 @@ public sealed class GiftPackTests : CalendarFixture
         Player.OnClockUpdate();
         Assert.True(IsOpen(1));
         GoTo("2032-01-01 12:01");
+        Player.OnClockUpdate();
+        Assert.False(IsOpen(1));
+    }
+
+    [Fact]
+    public void APackThatOpenedWhileTheClockRanAheadEndsAfterItsHours()
+    {
+        Begin("2030-05-05 12:00", "1 | 1 | 1 | 24 | 5 | -1 | 2=50 | 0 | 1 | 0=0 | 0");
+        GoTo("2027-05-05 12:00");
+        Assert.True(Player.GetOpenGiftPackData(1, out _, out var end));
+        Assert.Equal(new DateTime(2027, 5, 6, 12, 0, 0), end);
+        GoTo("2027-05-06 12:00");
         Player.OnClockUpdate();
         Assert.False(IsOpen(1));
     }

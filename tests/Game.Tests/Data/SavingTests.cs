@@ -6,6 +6,7 @@ using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Boards;
+using Tarnmere.Game.Data.Format;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
@@ -167,6 +168,29 @@ public class SavingTests : EngineFixture
         public bool IsBuilt { get; init; }
         public bool IsBroken { get; init; }
         public List<MergeData> ExportPlayerData() => IsBroken ? throw new InvalidOperationException("broken") : [new MergeNormalData { ID = 300_101 }];
+    }
+
+    /// <summary>Read as they are, such files would start the player again at level 1, with an empty board, and without a word.</summary>
+    [Theory]
+    [InlineData(PlayerSaveDataEnum.PlayerBaseData)]
+    [InlineData(PlayerSaveDataEnum.MergeCoreData)]
+    [ExpectsError("is damaged")]
+    public void ASectionWithoutItsContentIsReplacedByItsGoodCopy(PlayerSaveDataEnum section)
+    {
+        var disk = new MemoryDisk();
+        using (Restart(disk))
+        {
+            Player.mPlayerData.mPlayerMoney[AttrType.lv] = 7;
+            Player.GetMergeCards().Push(300_103);
+            Player.SaveAll();
+        }
+        var name = SectionFiles.NameOf(section);
+        disk.Write(name + ".old", disk.Read(name));
+        object hollow = section == PlayerSaveDataEnum.PlayerBaseData ? new BaseData { mPlayerMoney = [] } : new MergeCoreData { mMergeCardDatas = null! };
+        disk.Write(name, SaveFormat.Write(hollow));
+        using var host = Restart(disk);
+        Assert.Equal((7, 1), (Player.GetPlayerLevel(), Player.GetMergeCards().Count));
+        Assert.Equal([name], host.Saves.Damaged.Select(static d => d.Name));
     }
 
     [Fact]

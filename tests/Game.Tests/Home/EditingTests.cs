@@ -33,6 +33,21 @@ public sealed class EditingTests : HomeGame
         Game.Run(0.5);
     }
 
+    /// <summary>Of a hundred points spread over a sprite, those at which a press reaches it.</summary>
+    static List<Vector2> TouchablePoints(FishDecSprite sprite)
+    {
+        var (rect, hits) = (sprite.Node.Rect, new List<Graphic>());
+        var spread = Enumerable.Range(0, 100).Select(i => rect.Min + rect.Size * new Vector2(i % 10 + 0.5f, i / 10 + 0.5f) / 10);
+        return [.. spread.Select(sprite.Node.ToWorld).Where(IsHit)];
+
+        bool IsHit(Vector2 point)
+        {
+            hits.Clear();
+            Pointer.CollectHits(point, hits);
+            return hits.Count > 0 && hits[0].Node == sprite.Node;
+        }
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(0.5)]
@@ -88,6 +103,63 @@ public sealed class EditingTests : HomeGame
         Drag(chest, new Vector2(300, -2000));
         Assert.Equal(-590, chest.Node.Position.Y);
         Assert.Equal([stone.Node, chest.Node], Layer.m_pDecNode.Children);
+    }
+
+    [Theory]
+    [InlineData(0, -640, 0)]
+    [InlineData(-384, -640, -3)]
+    [InlineData(384, -300, -3)]
+    [InlineData(384, 0, 0)]
+    [InlineData(0, 560, -3)]
+    public void NoDecorationLiesWhollyUnderTheButtons(float x, float y, int grade)
+    {
+        // As it may lie in a save.
+        var record = Tank.GetDecData(Player.AddAquariumData(Tank.m_nAquariumId, Stone))!;
+        record.SetDecXY(x, y);
+        record.SetDecScale(grade);
+        Restart();
+        var stone = Assert.Single(All<DecSprite>(Layer.Node));
+        Assert.InRange(TouchablePoints(stone).Count, 20, 100);
+        // Dragged there once more.
+        var from = TouchablePoints(stone)[0];
+        var to = from + stone.Node.Parent!.ToWorld(new Vector2(x, y)) - stone.Node.WorldPosition;
+        Point(from, true);
+        for (var frame = 0; frame < 4; frame++) Point(to, true);
+        Point(to, false);
+        Assert.InRange(TouchablePoints(stone).Count, 20, 100);
+    }
+
+    [Fact]
+    public void ADecorationMadeSmallerAtTheFootComesOutFromUnderTheButtons()
+    {
+        var stone = Place(Stone);
+        Drag(stone, new Vector2(0, -2000));
+        foreach (var isPressed in (bool[])[true, false]) Point(TouchablePoints(stone)[0], isPressed);
+        Game.Run(0.7);
+        for (var i = 0; i < 3; i++) Tap(Bar.m_pBtn_DecReduce);
+        var place = stone.Node.Position;
+        Restart();
+        stone = Assert.Single(All<DecSprite>(Layer.Node));
+        Assert.Equal(0, Vector2.Distance(place, stone.Node.Position), 0.01f);
+        Assert.InRange(TouchablePoints(stone).Count, 20, 100);
+    }
+
+    [Fact]
+    public void ADecorationOfADamagedSaveCanBeSeenAndSold()
+    {
+        var (first, second) = (Player.AddAquariumData(Tank.m_nAquariumId, Stone), Player.AddAquariumData(Tank.m_nAquariumId, Stone));
+        Tank.GetDecData(first)!.m_dX = double.NaN;
+        Tank.GetDecData(second)!.m_nVersa = 0;
+        Tank.GetDecData(second)!.SetDecXY(200, -200);
+        Restart();
+        foreach (var stone in All<DecSprite>(Layer.Node))
+        {
+            Tap(stone);
+            Tap(Bar.m_pBtn_DecSale);
+            Tap(Card.m_pBtn_Yes);
+            Game.Run(2);
+        }
+        Assert.Empty(Tank.m_pDecDic);
     }
 
     [Fact]

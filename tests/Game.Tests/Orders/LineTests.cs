@@ -89,6 +89,19 @@ public sealed class LineTests : LineFixture
     }
 
     [Fact]
+    public void TwoCustomersStayInViewBesideACrowdedHead()
+    {
+        Start(Task(1, Carrot, Shells), Task(2, Sprat, Shoal), Task(3, Carrot));
+        var head = Enumerable.Range(0, 3).Select(static index => Line.mCustomerRootTf[index]).ToArray();
+        foreach (var card in head) (card.Active, card.Width) = (true, 200);
+        Game.Run(1);
+        Assert.InRange(Line.Customers[1].Node.Position.X + Line.Customers[1].Node.Width / 2, 0, Line.mScroll.Node.Width);
+        // Each shows a part of itself, and the last one is whole.
+        Assert.True(head[0].Position.X + 20 < head[1].Position.X && head[1].Position.X + 20 < head[2].Position.X);
+        Assert.True(head[2].Position.X + 100 <= Line.Customers[0].Node.Position.X - Line.Customers[0].Node.Width / 2);
+    }
+
+    [Fact]
     public void TheCardOfANewFishLeadsToTheShopOnce()
     {
         Start(() =>
@@ -102,6 +115,31 @@ public sealed class LineTests : LineFixture
         Game.Click(Line.mFishPoolBtn.Node);
         Assert.Equal(fish, Shell.inst.FromMerge2ShopID);
         Assert.False(Player.CheckHaveNewUnLock(fish));
+    }
+
+    [Fact]
+    public void AFishWonOnTheBoardFliesToItsCardAlsoWhenNothingIsNew()
+    {
+        Start([.. Enumerable.Range(1, 6).Select(static id => Task(id, Carrot))]);
+        Line.ScrollToTask(6, withoutLayout: false);
+        Rest();
+        Assert.False(Line.mFishPoolBtn.Node.Active);
+        AnimHelper.DoGetFishItemAnim(2001, Customer(6).Node, 1.5f);
+        var fish = UI.TipLayer.GetBelow<FishAnimTpl>()!.Node;
+        Game.Run(0.99);
+        Assert.Equal(0, Vector2.Distance(fish.WorldPosition, Line.mFishPoolBtn.Node.ToWorld(Line.mFishPoolBtn.Node.Rect.Center)), 5f);
+        Assert.InRange(fish.WorldPosition.X, -384, -200);
+        Assert.True(Line.mFishPoolBtn.Node.Active);
+        Rest();
+        Assert.False(Line.mFishPoolBtn.Node.Active);
+    }
+
+    [Fact]
+    public void TheSlateShowsWhatTheRoundPays()
+    {
+        Start(Task(1, Carrot));
+        Game.Click(Line.mMergeTaskBoard.Node);
+        Assert.Equal("x100", TextOf(Await<MergeTaskWnd>(WindowType.MergeTaskWnd, 1).Node, "mNumTxt"));
     }
 
     [Fact]

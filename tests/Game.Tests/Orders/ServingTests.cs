@@ -1,6 +1,7 @@
 using Tarnmere.Game.App.Developer;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
@@ -103,6 +104,28 @@ public sealed class ServingTests : LineFixture
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMakerInTheBagFinishesItsDishForTheCustomer(bool byBuff)
+    {
+        Start(() =>
+        {
+            var maker = Maker(Eggs);
+            maker.StartMaking();
+            Player.PushItemToBag(maker);
+        }, Task(1, Pancakes), Task(2, Carrot));
+        Assert.Equal((false, true), (Customer(1).IsReady, Find(Customer(1).Node, "mRotateImg") != null));
+        if (byBuff) Player.AddBuff(AttrType.MakerFreeCD, 60);
+        else ((MergeMakerData)Player.GetMergeBagDatas()[0]).FinishMakeTime = Time.Now.AddSeconds(1);
+        Game.Run(byBuff ? 0.1 : 1.1);
+        Rest();
+        Assert.Equal((true, false), (Customer(1).IsReady, Find(Customer(1).Node, "mRotateImg") != null));
+        Serve(1);
+        Rest();
+        Assert.Equal([2], Ids);
+    }
+
+    [Theory]
     [InlineData("mOKBtn", 19)]
     [InlineData("back", 19)]
     [InlineData("mAdBtn", 30)]
@@ -164,6 +187,25 @@ public sealed class ServingTests : LineFixture
         Assert.Equal(gold + paid, Gold);
         Assert.Equal([77, .. SecondRound], Ids);
         Assert.Equal($"0/{SecondRound.Length}", TextOf(Line.Node, "mTaskProgressText"));
+    }
+
+    [Fact]
+    public void AnExtraCustomerDuringBingoDoesNotPayTheRoundAgain()
+    {
+        var extra = Task(77, Shells);
+        extra.IsExtra = true;
+        Start(() =>
+        {
+            MergeHelper.GenerateBingoData();
+            (Player.mBingoData.mFirstOpenWnd, Player.mBingoData.mHasBingoGuide) = (false, true);
+        }, extra);
+        Game.Put(Shells, 0, 0);
+        Rest();
+        var (gold, rounds) = (Gold, Player.mMergeCoreData.mCompeleteTaskCount);
+        Serve(77);
+        Rest();
+        Assert.Equal((gold + 15, rounds), (Gold, Player.mMergeCoreData.mCompeleteTaskCount));
+        Assert.Empty(Ids);
     }
 
     [Fact]

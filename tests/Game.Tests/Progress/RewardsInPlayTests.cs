@@ -71,6 +71,19 @@ public sealed class RewardsInPlayTests : IDisposable
     }
 
     [Fact]
+    public void TheEnergyOfAFishWonOnTheBoardIsShownThereAndNotAgainAtHome()
+    {
+        var energy = Stored(AttrType.energy);
+        _game.Player.AddRewards([new(SpecialFish, 1)], 1, refresh: false);
+        _game.Run(2);
+        Assert.Equal((energy + 5, $"{energy + 5}"), (Stored(AttrType.energy), UI.mTopUI!.mEnergyTopLine.mNumTxt.Text));
+        _game.GoHome();
+        _game.Game.Until(() => _game.Player.BuyFishIDs.Count == 0);
+        _game.Run(4);
+        Assert.Equal($"{Stored(AttrType.energy)}", UI.mTopUI!.mEnergyTopLine.mNumTxt.Text);
+    }
+
+    [Fact]
     public void TheBackKeyClosesTheWindowThatALevelWaitsFor()
     {
         UI.TryOpenWnd(WindowType.SettingWnd, UI.MiddleLayer);

@@ -43,6 +43,6 @@ sealed class GiftLedger(Report report)
 
     void Note(string gift)
     {
-        if (!_paid.Add((gift, Time.Now.Date))) report.Errors.Add($"The {gift} was paid twice on one day.");
+        if (!_paid.Add((gift, Time.Today))) report.Errors.Add($"The {gift} was paid twice on one day.");
     }
 }

@@ -58,8 +58,8 @@ sealed class KillRun(Options options, TextWriter output)
         var seed = _random.Range(0, int.MaxValue);
         var rehearsal = new Life(options.Player, seed, _time) { MostActions = ActionsPerLife };
         rehearsal.Play(DataFolder.Read(_folder));
-        // The clock guard lets time run on while the clock is behind the save; the next life begins after it.
-        if (rehearsal.EndTime > _time)
+        // The clock guard lets time run on while the clock is behind the save; the next life begins after it. A frame's time does not count.
+        if (rehearsal.EndTime > _time.AddSeconds(1))
         {
             _time = rehearsal.EndTime;
             return rehearsal.Errors;

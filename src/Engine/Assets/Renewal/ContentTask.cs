@@ -1,3 +1,5 @@
+using Tarnmere.Engine.Storage;
+
 namespace Tarnmere.Engine.Assets.Renewal;
 
 /// <summary>Something asked of a content host. It runs beside the game, which waits for it or looks at it each frame.</summary>
@@ -16,10 +18,19 @@ public class ContentTask : IEnding, IDisposable
     /// <summary>Gives it up. What has been fetched so far stays for the next time.</summary>
     public void Dispose() => _stop.Cancel();
 
-    internal void Start(Func<CancellationToken, Task> work) => _work = Task.Run(async () =>
+    /// <summary>The host has sent something else than it promised, or there is no room for it. Asking again would not help.</summary>
+    public bool IsHopeless { get; private set; }
+
+    /// <param name="limit">After this time it fails; none by default.</param>
+    internal void Start(Func<CancellationToken, Task> work, TimeSpan? limit = null) => _work = Task.Run(async () =>
     {
+        if (limit is { } time) _stop.CancelAfter(time);
         try { await work(_stop.Token); }
-        catch (Exception failure) { Error = Describe(failure); }
+        catch (Exception failure)
+        {
+            IsHopeless = failure is InvalidDataException || failure is IOException full && SaveFolder.IsFull(full);
+            Error = Describe(failure);
+        }
     });
 
     /// <summary>Waits on the spot: for tests and tools.</summary>
@@ -27,7 +38,7 @@ public class ContentTask : IEnding, IDisposable
 
     static string Describe(Exception failure)
     {
-        var text = failure.Message;
+        var text = failure is OperationCanceledException ? "The content host did not answer in time." : failure.Message;
         for (var inner = failure.InnerException; inner != null; inner = inner.InnerException) text += " " + inner.Message;
         // A wrong clock makes every certificate look expired; the player can be told to correct it.
         return failure is HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } ? "SSL CA certificate: " + text : text;

@@ -10,6 +10,7 @@ namespace Tarnmere.Engine.Assets.Renewal;
 /// <remarks>
 /// A renewal has three steps: <see cref="Check"/> asks for the name of the host's catalog, <see cref="Update"/> fetches that
 /// catalog, <see cref="Download"/> the files. From the second step on an address is present only once its file is downloaded.
+/// Nothing that the host says is trusted: it can add and renew content in the renewable folders, and nothing else.
 /// </remarks>
 public sealed partial class RenewableContent : ContentFolder
 {
@@ -25,10 +26,20 @@ public sealed partial class RenewableContent : ContentFolder
     /// </summary>
     const string MarkFile = "replaces";
 
+    /// <summary>Beside the downloads: the catalog that was given up.</summary>
+    const string RefusedFile = "refused";
+
     const string UnfinishedEnding = ".part";
-    const long LargestCatalog = 64 << 20;
+    const long LargestCatalog = 8 << 20, LargestFile = 256 << 20;
+
+    /// <summary>Room on the disk that downloads leave to the player's progress and to other programs.</summary>
+    const long Reserve = 256 << 20;
+
     const int FilesAtOnce = 4;
     static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(20);
+
+    /// <summary>The player waits for the answer about a catalog, however slowly it comes.</summary>
+    static readonly TimeSpan LongestCheck = TimeSpan.FromSeconds(8);
 
     readonly string _downloads;
     readonly IContentHost? _host;
@@ -41,13 +52,13 @@ public sealed partial class RenewableContent : ContentFolder
     public RenewableContent(string installed, string downloads, string host) : base(installed, ReadCatalog(installed))
     {
         _downloads = downloads;
-        _host = host == "" ? null
-            : host.StartsWith("http", StringComparison.OrdinalIgnoreCase) ? new WebHost(new Uri(host.TrimEnd('/') + "/"), a => Redirect?.Invoke(a) ?? a)
-            : new FolderHost(host);
+        _host = HostAt(host);
         _version = VersionOf(installed);
-        if (File.Exists(In(downloads, MarkFile)) && File.Exists(In(downloads, Catalog.FileName))
-            && VersionOf(downloads) is var renewed && File.ReadAllText(In(downloads, MarkFile)) == MarkOf(renewed))
-            (Catalog, _version) = (ReadCatalog(downloads), renewed);
+        try { ReadDownloads(); }
+        catch (Exception failure) when (IsOfTheDisk(failure) || failure is InvalidDataException)
+        {
+            Log.Warning($"The downloaded content is left out: {failure.Message}");
+        }
         FindFiles();
     }
 
@@ -60,6 +71,12 @@ public sealed partial class RenewableContent : ContentFolder
     /// <summary>Whether a content host is configured.</summary>
     public bool HasHost => _host != null;
 
+    /// <summary>Whether the content was renewed since the game was installed.</summary>
+    public bool IsRenewed => _version != VersionOf(Path);
+
+    /// <summary>Bytes that are free on the disk of a folder.</summary>
+    internal Func<string, long> FreeSpace { get; init; } = FreeSpaceAt;
+
     /// <summary>Whether the host can be asked: the device has a network.</summary>
     public bool IsReachable => _host?.IsReachable ?? true;
 
@@ -70,8 +87,8 @@ public sealed partial class RenewableContent : ContentFolder
         if (_host != null)
             check.Start(async stop =>
             {
-                if (await FetchVersion(stop) != _version) check.Changed = [Renewable];
-            });
+                if (IsNew(await FetchVersion(stop))) check.Changed = [Renewable];
+            }, LongestCheck);
         return check;
     }
 
@@ -83,19 +100,19 @@ public sealed partial class RenewableContent : ContentFolder
             update.Start(async stop =>
             {
                 var version = await FetchVersion(stop);
-                if (version == _version) return;
+                if (!IsNew(version)) return;
                 var bytes = await FetchText(version + FileEnding, LargestCatalog, stop);
                 if (ContentHash.Of(bytes) != version) throw new InvalidDataException("The catalog was damaged on its way.");
-                var catalog = Catalog.Parse(System.Text.Encoding.UTF8.GetString(bytes));
-                if (catalog.Entries.FirstOrDefault(e => !FileName().IsMatch(e.File)) is { } wrong)
-                    throw new InvalidDataException($"The catalog names a file \"{wrong.File}\".");
+                var catalog = Accept(Catalog.Parse(System.Text.Encoding.UTF8.GetString(bytes)));
                 Directory.CreateDirectory(_downloads);
+                NeedRoom(catalog.Entries);
                 // A catalog counts once the mark beside it is right, so the mark goes first and comes last.
                 File.Delete(In(_downloads, MarkFile));
                 WriteWhole(In(_downloads, Catalog.FileName), bytes);
                 WriteWhole(In(_downloads, MarkFile), System.Text.Encoding.UTF8.GetBytes(MarkOf(version)));
                 (Catalog, _version) = (catalog, version);
-            });
+                DeleteUnused();
+            }, LongestCheck);
         return update;
     }
 
@@ -109,6 +126,7 @@ public sealed partial class RenewableContent : ContentFolder
             {
                 if (_host == null) throw new InvalidOperationException("Files are missing, and there is no content host.");
                 Directory.CreateDirectory(_downloads);
+                NeedRoom(missing);
                 var options = new ParallelOptions { MaxDegreeOfParallelism = FilesAtOnce, CancellationToken = stop };
                 await Parallel.ForEachAsync(missing, options, async (entry, stopped) => await Fetch(entry, download, stopped));
             });
@@ -118,15 +136,102 @@ public sealed partial class RenewableContent : ContentFolder
     /// <summary>Forgets everything that was downloaded: the content is again what came with the game.</summary>
     public void DeleteDownloads()
     {
-        if (Directory.Exists(_downloads)) Directory.Delete(_downloads, recursive: true);
+        try
+        {
+            // Without its mark the rest does not count, should it be in use.
+            if (Directory.Exists(_downloads)) File.Delete(In(_downloads, MarkFile));
+            if (Directory.Exists(_downloads)) Directory.Delete(_downloads, recursive: true);
+        }
+        catch (Exception failure) when (IsOfTheDisk(failure)) { Log.Warning($"Old downloads could not be deleted: {failure.Message}"); }
         (Catalog, _version) = (ReadCatalog(Path), VersionOf(Path));
         FindFiles();
     }
+
+    /// <summary>Goes back to what came with the game, and leaves this catalog of the host alone from now on.</summary>
+    public void Refuse()
+    {
+        var refused = _version;
+        DeleteDownloads();
+        try
+        {
+            Directory.CreateDirectory(_downloads);
+            File.WriteAllText(In(_downloads, RefusedFile), refused);
+        }
+        catch (Exception failure) when (IsOfTheDisk(failure)) { Log.Warning($"The refused content may be offered again: {failure.Message}"); }
+    }
+
+    /// <summary>Whether an address lies in a folder whose top name ends in "CDN". Only such content can be renewed.</summary>
+    public static bool CanRenew(string address)
+    {
+        var parts = address.Split('/', 4);
+        return parts.Length == 4 && parts[2].EndsWith("CDN", StringComparison.Ordinal);
+    }
+
+    /// <summary>The address below which a web host serves its files, as a setting names it; null when it is no web address.</summary>
+    public static Uri? WebAddress(string setting) =>
+        Uri.TryCreate(setting.TrimEnd('/') + "/", UriKind.Absolute, out var address) && address.Scheme is "http" or "https" ? address : null;
 
     internal override string? Locate(string file) => FindElsewhere?.Invoke(file) ?? _files.GetValueOrDefault(file);
 
     IEnumerable<CatalogEntry> Missing(IEnumerable<string> addresses) =>
         addresses.Select(Catalog.Find).OfType<CatalogEntry>().Where(e => Locate(e.File) == null).DistinctBy(e => e.File);
+
+    IContentHost? HostAt(string place)
+    {
+        if (place == "") return null;
+        if (!place.StartsWith("http", StringComparison.OrdinalIgnoreCase)) return new FolderHost(place);
+        if (WebAddress(place) is { } address) return new WebHost(address, a => Redirect?.Invoke(a) ?? a);
+        Log.Warning($"The content host \"{place}\" is no web address, so there is none.");
+        return null;
+    }
+
+    void ReadDownloads()
+    {
+        if (!File.Exists(In(_downloads, MarkFile)) || !File.Exists(In(_downloads, Catalog.FileName))) return;
+        var renewed = VersionOf(_downloads);
+        if (File.ReadAllText(In(_downloads, MarkFile)) == MarkOf(renewed)) (Catalog, _version) = (Accept(ReadCatalog(_downloads)), renewed);
+    }
+
+    /// <summary>
+    /// The installed catalog with what a host adds and renews. Its other addresses are left out; pages have no address but the name of their file.
+    /// </summary>
+    Catalog Accept(Catalog renewed)
+    {
+        if (renewed.Entries.FirstOrDefault(static e => !FileName().IsMatch(e.File) || e.Bytes > LargestFile) is { } wrong)
+            throw new InvalidDataException($"The catalog names a file \"{wrong.File}\" of {wrong.Bytes} bytes.");
+        return new Catalog(renewed.Entries.Where(static e => CanRenew(e.Address) || e.Address == e.File).Concat(ReadCatalog(Path).Entries));
+    }
+
+    bool IsNew(string version) =>
+        version != _version && !(File.Exists(In(_downloads, RefusedFile)) && File.ReadAllText(In(_downloads, RefusedFile)) == version);
+
+    /// <exception cref="InvalidDataException">The missing files of these entries would fill the disk.</exception>
+    void NeedRoom(IEnumerable<CatalogEntry> entries)
+    {
+        var needed = entries.Where(e => Locate(e.File) == null).DistinctBy(static e => e.File).Sum(static e => e.Bytes);
+        if (needed > 0 && needed > FreeSpace(_downloads) - Reserve) throw new InvalidDataException($"There is no room for {needed >> 20} MB of new content.");
+    }
+
+    static long FreeSpaceAt(string folder)
+    {
+        try { return new DriveInfo(System.IO.Path.GetFullPath(folder)).AvailableFreeSpace; }
+        // A folder of the network, which has no drive.
+        catch (ArgumentException) { return long.MaxValue; }
+    }
+
+    /// <summary>Deletes what earlier catalogs and unfinished downloads have left.</summary>
+    void DeleteUnused()
+    {
+        var used = Catalog.Entries.Select(static e => e.File).ToHashSet();
+        foreach (var file in Directory.EnumerateFiles(_downloads))
+        {
+            var name = System.IO.Path.GetFileName(file);
+            if (!name.Contains(FileEnding) || used.Contains(name) || used.Contains(System.IO.Path.GetFileNameWithoutExtension(name))) continue;
+            _files.TryRemove(new(name, file));
+            try { File.Delete(file); }
+            catch (IOException failure) { Log.Warning($"{name} is still in use: {failure.Message}"); }
+        }
+    }
 
     void FindFiles()
     {
@@ -208,6 +313,8 @@ public sealed partial class RenewableContent : ContentFolder
     }
 
     string Unfinished(CatalogEntry entry) => In(_downloads, entry.File + UnfinishedEnding);
+
+    static bool IsOfTheDisk(Exception failure) => failure is IOException or UnauthorizedAccessException;
 
     static long LengthOf(string path) => File.Exists(path) ? new FileInfo(path).Length : 0;
 

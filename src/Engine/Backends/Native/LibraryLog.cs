@@ -15,12 +15,9 @@ internal static unsafe class LibraryLog
 
     sealed class State
     {
-        public bool IsVerbose, HasOnlySilentDevice, DrawsInSoftware;
+        public bool IsVerbose, DrawsInSoftware;
         public string ShaderFault = "";
     }
-
-    /// <summary>Whether the only sound device is one that throws everything away.</summary>
-    public static bool HasOnlySilentDevice => Current.Value.HasOnlySilentDevice;
 
     /// <summary>Whether pictures are drawn without a graphics card.</summary>
     public static bool DrawsInSoftware => Current.Value.DrawsInSoftware;
@@ -42,7 +39,6 @@ internal static unsafe class LibraryLog
         {
             var text = Logging.GetLogMessage((nint)format, (nint)values);
             var state = Current.Value;
-            if (text.Contains("Backend:") && text.EndsWith("Null")) state.HasOnlySilentDevice = true;
             if (text.Contains("Renderer:")) state.DrawsInSoftware = IsSoftware(text);
             if (text.StartsWith("SHADER:") && text.Contains("error:", StringComparison.OrdinalIgnoreCase)) state.ShaderFault = text;
             if (state.IsVerbose) Log.Info(text);

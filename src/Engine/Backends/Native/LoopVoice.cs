@@ -1,87 +1,65 @@
-using System.Runtime.InteropServices;
-using Raylib_cs;
-using Rl = Raylib_cs.Raylib;
+using NVorbis;
+using static SDL.SDL3;
 
 namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>Plays a clip over and over without a seam, unpacking it piece by piece.</summary>
-internal sealed unsafe class LoopVoice : RaylibVoice
+internal sealed unsafe class LoopVoice : DeviceVoice
 {
-    // The library reads the packed file where it lies.
-    readonly GCHandle _bytes;
+    /// <summary>Seconds that are unpacked ahead, so that the device never waits for the feeder.</summary>
+    const float Ahead = 0.6f, Piece = 0.2f;
 
-    // Main thread and feeder both change the stream.
-    readonly Lock _gate = new();
-    Music _stream;
+    readonly VorbisReader _file;
+    readonly float[] _piece;
+    readonly short[] _samples;
+    readonly int _bytesAhead;
+    volatile bool _isLooping = true, _hasReadAll;
 
-    public LoopVoice(RaylibClip clip, byte[] ogg, float volume) : base(clip)
+    public LoopVoice(DeviceClip clip, byte[] ogg, float volume) : base(clip, volume)
     {
-        _bytes = GCHandle.Alloc(ogg, GCHandleType.Pinned);
-        fixed (byte* ending = RaylibClip.Ending) _stream = Rl.LoadMusicStreamFromMemory((sbyte*)ending, (byte*)_bytes.AddrOfPinnedObject(), ogg.Length);
-        if (_stream.CtxData == null) return;
-        _stream.Looping = true;
-        Volume = volume;
-        Rl.PlayMusicStream(_stream);
+        _file = new VorbisReader(new MemoryStream(ogg));
+        var samplesPerSecond = _file.SampleRate * _file.Channels;
+        _piece = new float[(int)(_file.SampleRate * Piece) * _file.Channels];
+        _samples = new short[_piece.Length];
+        _bytesAhead = (int)(samplesPerSecond * Ahead) * sizeof(short);
+        Begin(_file.Channels, _file.SampleRate);
         Feed();
+        clip.Output.Connect(Stream);
     }
 
-    public override float Volume
-    {
-        get;
-        set
-        {
-            field = value;
-            lock (_gate) Rl.SetMusicVolume(_stream, value * Gain);
-        }
-    }
-
-    public override bool IsLooping
-    {
-        get => _stream.Looping;
-        set
-        {
-            lock (_gate) _stream.Looping = value;
-        }
-    }
+    public override bool IsLooping { get => _isLooping; set => _isLooping = value; }
 
     public override void Feed()
     {
-        lock (_gate)
+        try
         {
-            if (_stream.CtxData != null) Rl.UpdateMusicStream(_stream);
+            while (!_hasReadAll && SDL_GetAudioStreamQueued(Stream) < _bytesAhead) Unpack();
+        }
+        catch (Exception failure)
+        {
+            // In the feeder's thread nobody else would catch it.
+            Log.Failure(Clip.Name, failure);
+            _hasReadAll = true;
+        }
+    }
+
+    void Unpack()
+    {
+        var count = _file.ReadSamples(_piece, 0, _piece.Length);
+        if (count > 0) Put(VorbisSamples.Round(_piece.AsSpan(0, count), _samples));
+        else if (_isLooping && _file.SamplePosition > 0) _file.SamplePosition = 0;
+        else
+        {
+            _hasReadAll = true;
+            SDL_FlushAudioStream(Stream);
         }
     }
 
     public override void Release()
     {
-        lock (_gate)
-        {
-            if (_stream.CtxData != null) Rl.UnloadMusicStream(_stream);
-            _stream = default;
-        }
-        _bytes.Free();
+        base.Release();
+        _file.Dispose();
     }
 
-    protected override bool IsHeard()
-    {
-        lock (_gate) return _stream.CtxData != null && Rl.IsMusicStreamPlaying(_stream);
-    }
-
-    protected override void OnPause()
-    {
-        lock (_gate) Rl.PauseMusicStream(_stream);
-    }
-
-    protected override void OnResume()
-    {
-        lock (_gate) Rl.ResumeMusicStream(_stream);
-    }
-
-    protected override void OnStop()
-    {
-        lock (_gate)
-        {
-            if (_stream.CtxData != null) Rl.StopMusicStream(_stream);
-        }
-    }
+    protected override bool IsHeard() => !_hasReadAll || SDL_GetAudioStreamAvailable(Stream) > 0;
 }

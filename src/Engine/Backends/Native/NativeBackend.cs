@@ -16,7 +16,7 @@ public sealed unsafe class NativeBackend : IBackend
     readonly NativeWindow _window;
     readonly WindowInput _input;
     readonly RaylibGraphics _graphics;
-    readonly RaylibSound? _sound;
+    readonly SoundDevice? _sound;
     readonly FramePacer? _pacer;
     bool _hasFocus = true, _hasPicture;
 
@@ -31,7 +31,7 @@ public sealed unsafe class NativeBackend : IBackend
         Rlgl.GlInit(Width, Height);
 
         _graphics = new RaylibGraphics();
-        if (!options.IsSilent && (_sound = RaylibSound.Open()) == null) Log.Info("There is no sound device; the game is silent.");
+        if (!options.IsSilent && (_sound = SoundDevice.Open()) == null) Log.Info("There is no sound device; the game is silent.");
         if (options.IsPaced) _pacer = new FramePacer(new SystemClock());
         if (!options.IsVerbose) Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
     }

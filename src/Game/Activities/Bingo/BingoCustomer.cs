@@ -24,7 +24,7 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
     Image mProgressFill = null!;
     Label mProgressTxt = null!;
     ScrollView mScroll = null!;
-    Node mContent = null!;
+    Node mContent = null!, mFigure = null!;
     float _fullWidth;
     bool _isLeaving;
 
@@ -63,6 +63,9 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
             return null;
         }
     }
+
+    /// <inheritdoc cref="CustomerTpl.FitFigure"/>
+    public void FitFigure(float beyondHeight) => mFigure.Scale = new Vector2(CustomerTpl.FigureScale(beyondHeight));
 
     /// <summary>The order mark that the card gives an item.</summary>
     public int CheckItemInBingoOrder(int id, int startWorkingId)

@@ -60,6 +60,5 @@ public sealed class BingoOrderTpl : OrderBaseTpl
         mBtnGo.Active = value;
         if (value) Node.MoveToFirst();
         else Node.MoveToLast();
-        if (value) CustomerHandler.Inst.ScrollToBingo();
     }
 }

@@ -38,5 +38,5 @@ public sealed class MonoployBuyDiceWnd : CurrencyShopWnd<MonopolyActivityData>
 
     [DataSet("no videos left")]
     void ShowNoVideos() =>
-        SampleRun.Open(this, WindowType.MonoployBuyDiceWnd, static run => (run.LastGetDiceTime, run.GetVideoDiceNum, run.GetGemDiceNum) = (Time.Now, 5, 4));
+        SampleRun.Open(this, WindowType.MonoployBuyDiceWnd, static run => (run.LastGetDiceTime, run.GetVideoDiceNum, run.GetGemDiceNum) = (Time.Today, 5, 4));
 }

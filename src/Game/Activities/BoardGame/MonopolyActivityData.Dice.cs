@@ -1,14 +1,18 @@
 using RedPoint;
+using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;
-using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.Activities.BoardGame;
 
 // Where dice come from: merges, videos and gems.
-public sealed partial class MonopolyActivityData
+public sealed partial class MonopolyActivityData : IDailyPacks
 {
-    const int VideosADay = 5, PurchasesADay = 5, DicePerPurchase = 5, FirstPrice = 10;
+    const int DicePerPurchase = 5;
+
+    DateTime IDailyPacks.CountedSince { get => LastGetDiceTime; set => LastGetDiceTime = value; }
+    int IDailyPacks.BoughtPacks { get => GetGemDiceNum; set => GetGemDiceNum = value; }
+    int IDailyPacks.WatchedPacks { get => GetVideoDiceNum; set => GetVideoDiceNum = value; }
 
     public void RefreshRedPoint()
     {
@@ -32,13 +36,9 @@ public sealed partial class MonopolyActivityData
         return num > 0;
     }
 
-    /// <summary>Resets the daily counters on a new day.</summary>
-    public void CheckGetDiceTime()
-    {
-        if (Time.Now.Date > LastGetDiceTime.Date) (GetGemDiceNum, GetVideoDiceNum, LastGetDiceTime) = (0, 0, Time.Now);
-    }
+    public void CheckGetDiceTime() => DailyPacks.Renew(this);
 
-    public bool CanVideoGetDice() => GetVideoDiceNum < VideosADay;
+    public bool CanVideoGetDice() => DailyPacks.CanWatch(this);
 
     public void VideoGetDice()
     {
@@ -47,16 +47,14 @@ public sealed partial class MonopolyActivityData
         GetDice(1, save: true);
     }
 
-    public bool CanGemGetDice() => GetGemDiceNum < PurchasesADay;
+    public bool CanGemGetDice() => DailyPacks.CanBuy(this);
 
-    /// <summary>Doubles with each purchase of the day.</summary>
-    public int GetDicePrice() => FirstPrice << GetGemDiceNum;
+    public int GetDicePrice() => DailyPacks.PriceOf(this);
 
     /// <summary>Buys dice. False when today's are sold out, or when the gems are short, which opens the gem shop.</summary>
     public bool GemGetDice()
     {
-        if (!CanGemGetDice() || !PlayerDataManager.Inst.TryCostGem(GetDicePrice())) return false;
-        GetGemDiceNum++;
+        if (!DailyPacks.TryPay(this)) return false;
         GetDice(DicePerPurchase, save: true);
         AnalyticsManager.LogEventWithPara(AnalyticsEventName.MonoPolyGetDiceByGem, AnalyticsEventName.MergeID, $"{GetGemDiceNum}");
         return true;

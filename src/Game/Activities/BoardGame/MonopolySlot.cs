@@ -1,5 +1,5 @@
 using Tarnmere.Engine.Skeletons;
-using Tarnmere.Game.Core;
+using Tarnmere.Game.Activities.BoardGame.MiniGames;
 using Tarnmere.Game.Core.Assets;
 
 namespace Tarnmere.Game.Activities.BoardGame;
@@ -102,7 +102,7 @@ public class MonopolySlot : AssetBehaviour
         var run = mMainUI.mSelfData;
         // The start slot may have completed the track on the way here; a score would be dropped.
         if (run.IsMaxLevel) mMainUI.ShowSliderAni();
-        else GlobalFunc.MonoPolyMiniGame(game, ((MonopolyGameSlotData)mSelfData).GameOver, OnGameEnd, score => Pay(run, score));
+        else MiniGameWnd.MonoPolyMiniGame(game, ((MonopolyGameSlotData)mSelfData).GameOver, OnGameEnd, score => Pay(run, score));
     }
 
     /// <summary>Like a roll, a win is paid and saved before it is shown, so that quitting before the claim loses nothing.</summary>

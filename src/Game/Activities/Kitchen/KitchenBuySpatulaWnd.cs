@@ -42,5 +42,5 @@ public sealed class KitchenBuySpatulaWnd : CurrencyShopWnd<KitchenOrderActivityD
 
     [DataSet("no video left")]
     void ShowNoVideo() => SampleKitchen.Open(this, WindowType.KitchenOrderGameBuySpalutorWnd,
-        static run => (run.mSpatulaCount, run.GetVideoSpatulaNum, run.GetGemSpatulaNum, run.LastGetSpatulaTime) = (5, 5, 4, Time.Now));
+        static run => (run.mSpatulaCount, run.GetVideoSpatulaNum, run.GetGemSpatulaNum, run.LastGetSpatulaTime) = (5, 5, 4, Time.Today));
 }

@@ -1,14 +1,16 @@
 using RedPoint;
+using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;
-using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Activities.Kitchen;
 
-public sealed partial class KitchenOrderActivityData
+public sealed partial class KitchenOrderActivityData : IDailyPacks
 {
-    const int PacksPerDay = 5, FirstPackPrice = 10;
+    DateTime IDailyPacks.CountedSince { get => LastGetSpatulaTime; set => LastGetSpatulaTime = value; }
+    int IDailyPacks.BoughtPacks { get => GetGemSpatulaNum; set => GetGemSpatulaNum = value; }
+    int IDailyPacks.WatchedPacks { get => GetVideoSpatulaNum; set => GetVideoSpatulaNum = value; }
 
     /// <summary>How many rolls the spatulas pay for.</summary>
     public int RollsLeft => mSpatulaCount / ConstData.kKitchenOrderRollCost;
@@ -39,24 +41,19 @@ public sealed partial class KitchenOrderActivityData
         RedPointManager.Inst.AddRedPointCount(ConstData.kKitchenOrderGameSpatula, mSpatulaCount);
     }
 
-    /// <summary>Resets the daily limits of buying on a new day.</summary>
-    public void CheckGetSpatulaTime()
-    {
-        if (Time.Now.Date > LastGetSpatulaTime.Date) (GetGemSpatulaNum, GetVideoSpatulaNum, LastGetSpatulaTime) = (0, 0, Time.Now);
-    }
+    public void CheckGetSpatulaTime() => DailyPacks.Renew(this);
 
-    public int GetSpatulaPrice() => FirstPackPrice << GetGemSpatulaNum;
+    public int GetSpatulaPrice() => DailyPacks.PriceOf(this);
 
-    public bool CanGemGetSpatula() => GetGemSpatulaNum < PacksPerDay;
+    public bool CanGemGetSpatula() => DailyPacks.CanBuy(this);
 
-    public bool CanVideoGetSpatula() => GetVideoSpatulaNum < PacksPerDay;
+    public bool CanVideoGetSpatula() => DailyPacks.CanWatch(this);
 
     /// <summary>Buys a pack and saves. False when today's packs are sold or the gems do not suffice.</summary>
     public bool GemGetSpatula()
     {
-        if (!CanGemGetSpatula() || !PlayerDataManager.Inst.TryCostGem(GetSpatulaPrice())) return false;
+        if (!DailyPacks.TryPay(this)) return false;
         AnalyticsManager.LogEvent(AnalyticsEventName.KitchenOrderGameGetSpatulaByGem);
-        GetGemSpatulaNum++;
         AddSpatula(ConstData.kKitchenOrderGemBuySpatula);
         Save();
         return true;

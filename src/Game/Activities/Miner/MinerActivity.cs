@@ -36,7 +36,7 @@ public sealed class MinerActivity : IActivity
 
     public bool TryDropOnUse(MergeItem generator)
     {
-        if (!GlobalFunc.TryToGenerateMinerMoney(out var amount) || MinerGameActivityData.Current is not { } data) return false;
+        if (MinerGameActivityData.Current is not { } data || !data.TryToGenerateMinerMoney(out var amount)) return false;
         data.AddMinerMoney(amount, true);
         data.Save();
         AnimHelper.DoGetMinerMoneyAnim(generator.Node, amount, 0.8f, 1.2f);

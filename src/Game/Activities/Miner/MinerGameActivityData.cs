@@ -1,3 +1,4 @@
+using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Services;
@@ -11,11 +12,12 @@ namespace Tarnmere.Game.Activities.Miner;
 
 /// <summary>The saved state of the dig, and the rules of its ore.</summary>
 [Serializable]
-public sealed class MinerGameActivityData : BaseActivityData
+public sealed class MinerGameActivityData : BaseActivityData, IDailyPacks
 {
-    public const int GetMinerMonyByAdEachDay = 5, GetMinerMonyByGemEachDay = 5, AddMinerMoneyByAd = 80, AddMinerMoneyByGem = 320;
+    public const int AddMinerMoneyByAd = 80, AddMinerMoneyByGem = 320;
 
-    const int FirstMoney = 40, FirstPackPrice = 10;
+    const int FirstMoney = 40;
+    const float MinerMoneyRate = 0.07f;
 
     public int MinerMoney { get; set; } = FirstMoney;
 
@@ -42,12 +44,22 @@ public sealed class MinerGameActivityData : BaseActivityData
 
     public static int LevelCount => TableManager.Inst.mMinerLevelGroupTable?.Count ?? 0;
 
-    public bool CanVideoGetMinerMoney => GetVideoMinerMoneyNum < GetMinerMonyByAdEachDay;
-    public bool CanGemGetMinerMoney => GetGemMinerMoneyNum < GetMinerMonyByGemEachDay;
+    public bool CanVideoGetMinerMoney => DailyPacks.CanWatch(this);
+    public bool CanGemGetMinerMoney => DailyPacks.CanBuy(this);
+
+    DateTime IDailyPacks.CountedSince { get => LastGetMinerMoneyTime; set => LastGetMinerMoneyTime = value; }
+    int IDailyPacks.BoughtPacks { get => GetGemMinerMoneyNum; set => GetGemMinerMoneyNum = value; }
+    int IDailyPacks.WatchedPacks { get => GetVideoMinerMoneyNum; set => GetVideoMinerMoneyNum = value; }
 
     /// <summary>Null beyond the best digger.</summary>
     public static BaseMergeTableData? DiggerRowOf(int level) =>
         TableManager.Inst.GetBaseTableItemByMergeTypeAndLevel(MinerGameWnd.DiggerMergeType, level, ItemType.Normal);
+
+    /// <summary>How many diggers of this level are bought before the next level is for sale.</summary>
+    public static int GetDiggerTotalCountByDiggerLevel(int level) => 10 * (int)MathF.Floor(MathF.Pow(1.1f, level - 1) * 50 / 10 + 0.5f);
+
+    /// <summary>Ore for one digger of this level.</summary>
+    public static int GetDiggerCostByDiggerLevel(int level) => (int)MathF.Floor(MathF.Pow(1.11f, level - 1) * 8 + 0.5f);
 
     public override void InitInfo()
     {
@@ -88,6 +100,13 @@ public sealed class MinerGameActivityData : BaseActivityData
 
     public override void AddReward(AttrType attr, int num, bool refresh) => AddMinerMoney(num, refresh);
 
+    /// <summary>Whether a use on the main board shakes ore loose while the mine is open, and how much.</summary>
+    public bool TryToGenerateMinerMoney(out int amount)
+    {
+        amount = 10 + 5 * (CurLevel / 5);
+        return IsOpening() && GlobalFunc.GetRangeRes(MinerMoneyRate);
+    }
+
     /// <param name="num">Negative to spend.</param>
     public void AddMinerMoney(int num, bool RefreshUI)
     {
@@ -104,7 +123,7 @@ public sealed class MinerGameActivityData : BaseActivityData
     /// <summary>Counts a bought digger. A full count brings the next level, as long as there is one.</summary>
     public void AddGenerateRecord()
     {
-        var needed = GlobalFunc.GetDiggerTotalCountByDiggerLevel(DiggerLevel);
+        var needed = GetDiggerTotalCountByDiggerLevel(DiggerLevel);
         DiggerCount = Math.Min(DiggerCount + 1, needed);
         if (DiggerCount < needed || DiggerRowOf(DiggerLevel + 1) == null) return;
         (DiggerLevel, DiggerCount) = (DiggerLevel + 1, 0);
@@ -112,28 +131,27 @@ public sealed class MinerGameActivityData : BaseActivityData
     }
 
     /// <summary>How many diggers the ore would buy.</summary>
-    public int GetRedPoint() => GlobalFunc.GetDiggerCostByDiggerLevel(DiggerLevel) is > 0 and var price ? MinerMoney / price : 0;
+    public int GetRedPoint() => GetDiggerCostByDiggerLevel(DiggerLevel) is > 0 and var price ? MinerMoney / price : 0;
 
-    /// <summary>Renews the daily offers on a new date.</summary>
-    public void CheckGetMinerMoneyTime()
-    {
-        if (Time.Now.Date > LastGetMinerMoneyTime.Date) (GetGemMinerMoneyNum, GetVideoMinerMoneyNum, LastGetMinerMoneyTime) = (0, 0, Time.Now);
-    }
+    public void CheckGetMinerMoneyTime() => DailyPacks.Renew(this);
 
+    /// <summary>Grants what a watched video pays, and saves.</summary>
     public void VideoGetMinerMoney()
     {
         AnalyticsManager.LogEvent(AnalyticsEventName.MinerGetMoneyByVideo);
         GetVideoMinerMoneyNum++;
         AddMinerMoney(AddMinerMoneyByAd, false);
+        Save();
     }
 
-    public int GetMinerMoneyPrice() => FirstPackPrice << GetGemMinerMoneyNum;
+    public int GetMinerMoneyPrice() => DailyPacks.PriceOf(this);
 
+    /// <summary>Buys a pack and saves. False when today's packs are sold out or the gems are short.</summary>
     public bool GemGetMinerMoney()
     {
-        if (!CanGemGetMinerMoney || !PlayerDataManager.Inst.TryCostGem(GetMinerMoneyPrice())) return false;
-        GetGemMinerMoneyNum++;
+        if (!DailyPacks.TryPay(this)) return false;
         AddMinerMoney(AddMinerMoneyByGem, false);
+        Save();
         AnalyticsManager.LogEventWithPara(AnalyticsEventName.MinerGetMoneyByGem, AnalyticsEventName.MergeID, $"{GetGemMinerMoneyNum}");
         return true;
     }

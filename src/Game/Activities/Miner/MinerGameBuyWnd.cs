@@ -21,21 +21,17 @@ public sealed class MinerGameBuyWnd : CurrencyShopWnd<MinerGameActivityData>
     protected override void GrantForVideo(MinerGameActivityData data, Node from)
     {
         data.VideoGetMinerMoney();
-        SaveAndFly(data, from, MinerGameActivityData.AddMinerMoneyByAd);
+        Fly(from, MinerGameActivityData.AddMinerMoneyByAd);
     }
 
     protected override bool TryBuy(MinerGameActivityData data, Node from)
     {
         if (!data.GemGetMinerMoney()) return false;
-        SaveAndFly(data, from, MinerGameActivityData.AddMinerMoneyByGem);
+        Fly(from, MinerGameActivityData.AddMinerMoneyByGem);
         return true;
     }
 
-    static void SaveAndFly(MinerGameActivityData data, Node from, int amount)
-    {
-        data.Save();
-        AnimHelper.DoGetMinerMoneyAnim(from, amount, 0.8f, 1.2f);
-    }
+    static void Fly(Node from, int amount) => AnimHelper.DoGetMinerMoneyAnim(from, amount, 0.8f, 1.2f);
 
     [DataSet("offers")]
     void ShowOffers() => MinerGameWnd.ShowSampleOver(this, WindowType.MinerGameBuyWnd);

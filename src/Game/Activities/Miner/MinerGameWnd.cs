@@ -172,7 +172,7 @@ public sealed partial class MinerGameWnd : BaseWindow, IMessage, IGuidedWindow
     void OnClickGenerate()
     {
         if (!IsPlayable || MinerGameActivityData.DiggerRowOf(mSelfData!.DiggerLevel) is not { } row) return;
-        var price = GlobalFunc.GetDiggerCostByDiggerLevel(mSelfData.DiggerLevel);
+        var price = MinerGameActivityData.GetDiggerCostByDiggerLevel(mSelfData.DiggerLevel);
         if (mSelfData.MinerMoney < price) OpenShop();
         else mDigBoard.TryGenereateDigger(row.ID, mDiggerImage.Node, () => OnGenerated(mSelfData, price));
     }
@@ -194,8 +194,8 @@ public sealed partial class MinerGameWnd : BaseWindow, IMessage, IGuidedWindow
     void FlushMiddleUI()
     {
         var (level, bought) = (mSelfData!.DiggerLevel, mSelfData.DiggerCount);
-        var needed = GlobalFunc.GetDiggerTotalCountByDiggerLevel(level);
-        mCostText.SetNumber(GlobalFunc.GetDiggerCostByDiggerLevel(level));
+        var needed = MinerGameActivityData.GetDiggerTotalCountByDiggerLevel(level);
+        mCostText.SetNumber(MinerGameActivityData.GetDiggerCostByDiggerLevel(level));
         mHasGenNumText.Text = $"{bought}/{needed}";
         mHasGenFill.Fill = (float)bought / needed;
         mDiggerLevel.SetNumber(level);

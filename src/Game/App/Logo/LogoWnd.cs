@@ -112,7 +112,8 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
     }
 
     void ContactUs() =>
-        SupportMail.Write(GetBySysLan(), string.Create(CultureInfo.InvariantCulture, $"Local Time:{Time.Now:M/d/yyyy h:mm:ss tt}\n{CatalogErrorCode}\n"));
+        SupportMail.Write(GetBySysLan(),
+            string.Create(CultureInfo.InvariantCulture, $"Local Time:{Time.NowWithOffset:M/d/yyyy h:mm:ss tt}\n{CatalogErrorCode}\n"));
 
     IEnumerator<Wait> DoProgress()
     {

@@ -58,7 +58,6 @@ public abstract class UISection : IRecycleItem
         IsRecycling = false;
         mTf.Active = true;
         mTf.Position = Vector2.Zero;
-        mTf.Scale = Vector2.One;
     }
 
     public virtual void Hide() => mTf?.Active = false;
@@ -134,5 +133,6 @@ public abstract class UISection : IRecycleItem
         if (_parentBeforeExit is { Exists: true }) mTf.SetParent(_parentBeforeExit, keepPlace: false);
         _parentBeforeExit = null;
         UndoExit();
+        mTf.Scale = Vector2.One;
     }
 }

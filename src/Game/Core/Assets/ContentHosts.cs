@@ -1,3 +1,5 @@
+using Tarnmere.Engine.Assets.Renewal;
+
 namespace Tarnmere.Game.Core.Assets;
 
 /// <summary>Where newer content comes from: settings, empty by default. The game then keeps to the content that it came with.</summary>
@@ -12,9 +14,7 @@ public static class ContentHosts
     /// <summary>The address of the same file on the alternative host.</summary>
     internal static Uri ToAlternative(Uri file)
     {
-        if (Alternative == "" || !Uri.TryCreate(WithSlash(Primary), UriKind.Absolute, out var primary) || !primary.IsBaseOf(file)) return file;
-        return new Uri(new Uri(WithSlash(Alternative)), primary.MakeRelativeUri(file));
+        var (primary, alternative) = (RenewableContent.WebAddress(Primary), RenewableContent.WebAddress(Alternative));
+        return alternative != null && primary?.IsBaseOf(file) == true ? new Uri(alternative, primary.MakeRelativeUri(file)) : file;
     }
-
-    static string WithSlash(string address) => address.TrimEnd('/') + "/";
 }

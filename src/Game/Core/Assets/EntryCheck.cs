@@ -21,7 +21,10 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
     /// <summary>A download counts as stalled after so many frames without a byte.</summary>
     const int PatientFrames = 180;
 
-    int _failures;
+    /// <summary>So often a host may send something else than its catalog promises. Then the game does without its content.</summary>
+    const int MostHopelessDownloads = 3;
+
+    int _failures, _hopelessDownloads;
     string _firstError = "";
     bool _goesOffline, _isReported, _isComplete;
     float _pause;
@@ -137,7 +140,10 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
         return false;
     }
 
-    /// <summary>Fetches all files that are missing. An interrupted download resumes; the task ends only when all files are there.</summary>
+    /// <summary>
+    /// Fetches all files that are missing. An interrupted download resumes; the task ends only when all files are there, or when the host cannot
+    /// deliver them.
+    /// </summary>
     IEnumerator<Wait> Download()
     {
         long total = 0, received = 0;
@@ -162,6 +168,11 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
             }
             if (download.Error == null) yield break;
             ReportOnce(DownloadErrorCode.DownloadBreak);
+            if (download.IsHopeless && ++_hopelessDownloads == MostHopelessDownloads)
+            {
+                content.Refuse();
+                yield break;
+            }
 
             // A network that comes back is used at once. One that is there but brings nothing is given time.
             var isIdle = content.IsReachable && received <= before;

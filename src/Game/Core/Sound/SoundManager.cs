@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Tarnmere.Engine.Sound;
+using Tarnmere.Engine.Tweens;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
 
@@ -15,6 +16,9 @@ public sealed class SoundManager : AssetBehaviour
     /// <summary>Default seconds before a short sound may play again.</summary>
     const float DefaultInterval = 0.25f;
 
+    /// <summary>Seconds in which one piece of music gives way to the next.</summary>
+    const float MusicFade = 0.9f;
+
     static readonly Holder<SoundManager> Instance = new(static () => new Node("Sound", Host.Current.Root).Add<SoundManager>());
 
     readonly Dictionary<string, AddressableAnsycData<IClip>> _clips = [];
@@ -28,6 +32,7 @@ public sealed class SoundManager : AssetBehaviour
     AddressableAnsycData<IClip>? _music, _custom;
     IVoice? _musicVoice, _customVoice;
     string _customAddress = "";
+    Tween? _musicFade;
 
     public static SoundManager Inst => Instance.Value;
 
@@ -74,12 +79,18 @@ public sealed class SoundManager : AssetBehaviour
         }, () => UnLoadHandle(handle));
     }
 
-    /// <summary>Starts a piece of music in place of the one before. With music switched off, nothing changes.</summary>
+    /// <summary>Starts a piece of music, into which the one before fades. With music switched off, nothing changes.</summary>
     public void PlayMusic(string path, bool loop = true, float volume = 1)
     {
         if (!PlayerDataManager.Inst.SettingMusicOn) return;
-        StopMusic();
-        _music = LoadAnsyc<IClip>(path, clip => _musicVoice = clip.Play(volume, loop));
+        var isReplacing = _musicVoice is { IsPlaying: true };
+        if (isReplacing) FadeMusicOut();
+        else StopMusic();
+        _music = LoadAnsyc<IClip>(path, clip =>
+        {
+            _musicVoice = clip.Play(isReplacing ? 0 : volume, loop);
+            if (isReplacing) _musicFade = Fade(_musicVoice, volume);
+        });
     }
 
     public void PauseBGMusic() => _musicVoice?.Pause();
@@ -87,6 +98,7 @@ public sealed class SoundManager : AssetBehaviour
 
     public void StopMusic()
     {
+        _musicFade?.Kill();
         _musicVoice?.Stop();
         _musicVoice = null;
         UnLoadHandle(_music);
@@ -142,6 +154,21 @@ public sealed class SoundManager : AssetBehaviour
         if (_playing.Count == 0) ReleaseTransient();
         if (_customVoice is { IsPlaying: false }) StopCustomSound();
     }
+
+    void FadeMusicOut()
+    {
+        _musicFade?.Kill();
+        var (voice, handle) = (_musicVoice!, _music);
+        (_musicVoice, _music) = (null, null);
+        Fade(voice, 0).Then(() =>
+        {
+            voice.Stop();
+            UnLoadHandle(handle);
+        });
+    }
+
+    Tween Fade(IVoice voice, float volume) =>
+        Node.Animate(() => voice.Volume, volume, MusicFade, value => voice.Volume = value).Ease(Ease.Linear).InRealTime();
 
     void ReleaseTransient()
     {

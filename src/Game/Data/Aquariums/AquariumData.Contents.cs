@@ -68,6 +68,23 @@ public sealed partial class AquariumData
         }
     }
 
+    /// <summary>Repairs the records of a damaged save with which a decoration could be neither seen nor sold.</summary>
+    public void RepairDecs()
+    {
+        foreach (var (place, dec) in m_pDecDic.ToList())
+        {
+            if ((DecData?)dec == null)
+            {
+                m_pDecDic.Remove(place);
+                continue;
+            }
+            dec.m_nIndex = place;
+            if (!double.IsFinite(dec.m_dX) || !double.IsFinite(dec.m_dY)) dec.SetDecXY(0, 0);
+            if (dec.m_nVersa is not (1 or -1)) dec.m_nVersa = 1;
+            if (Math.Abs((long)dec.m_nScale) > DecData.LargestScale) dec.m_nScale = 0;
+        }
+    }
+
     int PlaceDec(int id)
     {
         // In a broken save the next index may be taken.

@@ -4,11 +4,14 @@ namespace Tarnmere.Game.Data.Aquariums;
 [Serializable]
 public sealed class DecData
 {
+    /// <summary>Scale grades go from minus this to this; 0 is the natural size.</summary>
+    public const int LargestScale = 3;
+
     public int m_nId;
     public int m_nIndex;
     public double m_dX, m_dY;
 
-    /// <summary>The scale grade from -3 to 3; 0 is the natural size.</summary>
+    /// <summary>The scale grade.</summary>
     public int m_nScale;
 
     /// <summary>-1: mirrored.</summary>

@@ -13,7 +13,7 @@ public sealed partial class MergeCoreData
     {
         // The free one does not count.
         if (mLastTimeUseSicssors > DateTime.MinValue) mUseSciccorsTimesToday = CutsToday + 1;
-        mLastTimeUseSicssors = Time.Now;
+        mLastTimeUseSicssors = Time.Today;
     }
 
     // Resets on any other date, so that a clock that was set back does not keep the price up.

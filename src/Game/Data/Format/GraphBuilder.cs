@@ -86,7 +86,9 @@ sealed class GraphBuilder(Dictionary<int, object> records)
             // A member added after the file was written has no value in it.
             var place = Array.IndexOf(layout.Members, member.Name);
             if (place >= 0) found++;
-            member.Field.SetValue(target, Build(place < 0 ? null : record.Values[place], member.Kind));
+            var value = place < 0 ? null : record.Values[place];
+            if (value == null && member.IsEssential) throw new InvalidDataException($"The file lacks {layout.Name}.{member.Name}.");
+            member.Field.SetValue(target, Build(value, member.Kind));
         }
         if (found != layout.Members.Length) throw new InvalidDataException($"The file has members of a {layout.Name} that the game does not know.");
     }

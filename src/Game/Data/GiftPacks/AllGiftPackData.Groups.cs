@@ -20,7 +20,7 @@ public sealed partial class AllGiftPackData
     /// <summary>True for the first call of a day.</summary>
     public bool IsFirstVisitOfDay()
     {
-        var today = Time.Now.Year * 1000 + Time.Now.DayOfYear;
+        var today = Time.Today.Year * 1000 + Time.Today.DayOfYear;
         if (LoginDayOfyear == today) return false;
         LoginDayOfyear = today;
         return true;

@@ -43,8 +43,8 @@ public partial class GiftPackData
     public virtual bool CanOpen()
     {
         if (Row is not { } row || IsOpen || row.Show == 0 || PlayerDataManager.Inst.GetPlayerLevel() < row.OpenLevel) return false;
-        // Clamp the wait in case the clock was set back.
-        if (NextCanOpenTime > NextAfter(row)) NextCanOpenTime = NextAfter(row);
+        // Clamp the wait in case the clock was set back. By less than a day it only differs because midnight comes later in another time zone.
+        if (NextCanOpenTime > NextAfter(row).AddDays(1)) NextCanOpenTime = NextAfter(row);
         return Time.Now >= NextCanOpenTime && NextCanOpenTime != Never && Seasons.IsNow(row.StartTime, row.OpenDays) && HasActivityFor(row.Duration);
     }
 
@@ -60,10 +60,16 @@ public partial class GiftPackData
         return (rewards[..firstHalf], rewards[firstHalf..]);
     }
 
+    /// <summary>Limits the time that an open pack has left, in case it was opened while the clock ran ahead.</summary>
+    public void LimitCloseTime()
+    {
+        if (Row is { } row && CloseTime > Time.Now.AddHours(row.Duration)) CloseTime = Time.Now.AddHours(row.Duration);
+    }
+
     /// <summary>Whether the pack has expired.</summary>
     public bool CheckTimeEnd() => Time.Now >= CloseTime;
 
-    static DateTime NextAfter(GiftPackTableData row) => row.OpenInterval < 0 ? Never : Time.Now.Date.AddDays(row.OpenInterval);
+    static DateTime NextAfter(GiftPackTableData row) => row.OpenInterval < 0 ? Never : Time.Midnight(row.OpenInterval);
 
     bool HasActivityFor(int hours) =>
         Activity == ActivityType.UnKnowActivity

@@ -8,8 +8,16 @@ public sealed partial class GiftPackGroupData
 {
     public GiftPackGroupData(int type) => Type = type;
 
-    /// <summary>The pack that is open now, or null.</summary>
-    public GiftPackData? OpenPack => IsOpen ? LastOpenGiftPack : null;
+    /// <summary>The pack that is open now, or null. Reading it corrects an end that lies too far ahead.</summary>
+    public GiftPackData? OpenPack
+    {
+        get
+        {
+            if (!IsOpen) return null;
+            LastOpenGiftPack?.LimitCloseTime();
+            return LastOpenGiftPack;
+        }
+    }
 
     /// <summary>Returns a pack's state, creating it on first use; null when the pack is not in this group.</summary>
     public GiftPackData? GetGiftPackData(int id) =>

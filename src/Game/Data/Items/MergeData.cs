@@ -72,7 +72,7 @@ public class MergeData
     /// <summary>Energy for one use.</summary>
     public virtual int NeedEnergy() => 0;
 
-    /// <summary>The buff that using it grants, as <see cref="Data.AttrType"/>; 0 for none.</summary>
+    /// <summary>The buff that using it grants, as <see cref="Player.AttrType"/>; 0 for none.</summary>
     public virtual int GetCanAddBuffID() => 0;
 
     /// <summary>Whether the next use is its last.</summary>

@@ -10,7 +10,9 @@ public sealed partial class ShopData
     const int HotSellCount = 6;
 
     public bool IsDailyDue => !Days.IsToday(mLastDailyRefreshTime);
-    public bool IsHotSellDue => StartOfThird(mLastHotSellRefreshTime) != StartOfThird(Time.Now);
+
+    /// <summary>Also when the last renewal lies ahead: the clock was set back.</summary>
+    public bool IsHotSellDue => Time.Now >= mLastHotSellRefreshTime.AddHours(ConstData.kHotSellRefreshHours) || mLastHotSellRefreshTime > Time.Now;
 
     /// <summary>Draws new daily offers. Returns false, with nothing changed, when a drawn item is missing from the tables.</summary>
     public bool DrawDaily()
@@ -22,7 +24,7 @@ public sealed partial class ShopData
             items.Add(item);
         }
         DailyShopItems = items.ConvertAll(static i => Offer(i, 1));
-        mLastDailyRefreshTime = Time.Now;
+        mLastDailyRefreshTime = Time.Today;
         return true;
     }
 
@@ -42,7 +44,7 @@ public sealed partial class ShopData
     /// <summary>Records the renewal for the current third of the day and resets the refresh price.</summary>
     public void BeginHotSellTime()
     {
-        mLastHotSellRefreshTime = StartOfThird(Time.Now);
+        mLastHotSellRefreshTime = StartOfThird();
         mHasRefreshByGemTime = 0;
     }
 
@@ -56,7 +58,11 @@ public sealed partial class ShopData
         return true;
     }
 
-    static DateTime StartOfThird(DateTime time) => time.Date.AddHours(time.Hour / ConstData.kHotSellRefreshHours * ConstData.kHotSellRefreshHours);
+    static DateTime StartOfThird()
+    {
+        var midnight = Time.Midnight(0);
+        return midnight.AddHours((Time.Now - midnight).Hours / ConstData.kHotSellRefreshHours * ConstData.kHotSellRefreshHours);
+    }
 
     static ShopItemInfo Offer(ItemInfoTableData item, int canBuy) =>
         new() { ID = item.ID, PicName = item.IconName, AllCanBought = canBuy, Price = item.BuyPrice };

@@ -5,6 +5,9 @@ namespace Tarnmere.Game.Data.Player;
 // Energy recovers one point per interval up to the cap, also while the game is closed. Rewards can push it above the cap.
 public sealed partial class BaseData
 {
+    /// <summary>The cap while a raise of it runs.</summary>
+    public const int RaisedEnergyLimit = ConstData.kRecoverMaxEnergy + ConstData.kEnergyRaisedCapAdd;
+
     const int Interval = ConstData.kRecoverSecondsPerPoint;
 
     int Energy
@@ -18,7 +21,7 @@ public sealed partial class BaseData
     {
         get
         {
-            if (EnergyMaxTime > Time.Now) return ConstData.kRecoverMaxEnergy + ConstData.kEnergyRaisedCapAdd;
+            if (EnergyMaxTime > Time.Now) return RaisedEnergyLimit;
             if (EnergyMaxTime != default)
             {
                 EnergyMaxTime = default;
@@ -77,7 +80,7 @@ public sealed partial class BaseData
     {
         var now = Time.Now;
         EnergyMaxTime = (EnergyMaxTime > now ? EnergyMaxTime : now).AddDays(days);
-        if (Energy is >= ConstData.kRecoverMaxEnergy and < ConstData.kRecoverMaxEnergy + ConstData.kEnergyRaisedCapAdd && NextRecoverEnergy < now)
+        if (Energy is >= ConstData.kRecoverMaxEnergy and < RaisedEnergyLimit && NextRecoverEnergy < now)
             StartInterval();
     }
 
@@ -93,6 +96,6 @@ public sealed partial class BaseData
     public void CountEnergyPurchase()
     {
         mLastGemBuyEnergyTimes = mLastGemBuyEnergyTimes < 0 ? 0 : HasBoughtEnergyToday ? mLastGemBuyEnergyTimes + 1 : 1;
-        mLastGemBuyEnergyClock = Time.Now;
+        mLastGemBuyEnergyClock = Time.Today;
     }
 }

@@ -1,5 +1,6 @@
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Data.Format;
 
 namespace Tarnmere.Game.Data.Player;
 
@@ -7,6 +8,7 @@ namespace Tarnmere.Game.Data.Player;
 [Serializable]
 public sealed partial class BaseData
 {
+    [Essential]
     public Dictionary<AttrType, int> mPlayerMoney = new()
     {
         [AttrType.gold] = ConstData.kInitGoldNum,

@@ -116,7 +116,7 @@ public partial class BaseActivityData : IActivityData
     /// <summary>The time is over; the activity now waits for its final rewards to be claimed.</summary>
     protected virtual void WaitingForComfirm()
     {
-        if (Time.Now.Date > NextStateTime.Date) IsDontWaitTimeForNextAct = true;
+        if (NextStateTime < Time.Midnight(0)) IsDontWaitTimeForNextAct = true;
         NextStateTime = default;
         State = ActivityState.OpenTimeEnd;
         NextState = ActivityState.Close;
@@ -149,7 +149,10 @@ public partial class BaseActivityData : IActivityData
         if (!TimerMgr.IsSingleEmpty) TimerMgr.Inst.m_pClockTimer -= CheckChangeStateAct;
     }
 
-    /// <summary>Clamps the next transition in case the clock was set back: no state lasts longer than if it began now.</summary>
+    /// <summary>
+    /// Clamps the next transition in case the clock was set back: no state lasts longer than if it began now, give or take the hours by which
+    /// midnight comes earlier in another time zone.
+    /// </summary>
     void LimitNextStateTime()
     {
         var latest = State switch
@@ -158,13 +161,13 @@ public partial class BaseActivityData : IActivityData
             ActivityState.Close => Tomorrow + ShortestPause,
             _ => NextStateTime,
         };
-        if (NextStateTime > latest) NextStateTime = latest;
+        if (NextStateTime > latest.AddDays(1)) NextStateTime = latest;
     }
 
     /// <summary>An activity ends at midnight, whatever time of day it opened.</summary>
-    static DateTime EndAfter(int days) => days > 0 ? Time.Now.Date.AddDays(days) : Time.Now;
+    static DateTime EndAfter(int days) => days > 0 ? Time.Midnight(days) : Time.Now;
 
-    static DateTime Tomorrow => Time.Now.Date.AddDays(1);
+    static DateTime Tomorrow => Time.Midnight(1);
 
     static DateTime Later(DateTime a, DateTime b) => a > b ? a : b;
 }

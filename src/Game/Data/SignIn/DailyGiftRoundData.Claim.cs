@@ -43,7 +43,7 @@ public sealed partial class DailyGiftRoundData
         if (curDailyGift == null || !CanGetDailyReward()) return false;
 
         day = DailyReceiveDay;
-        DailyGiftLastLoginTime = Time.Now.Date;
+        DailyGiftLastLoginTime = Time.Today;
         var isLast = day == curDailyGift.Length - 1;
         curDailyGift[day].GetReward(isDouble, !isLast);
         if (!isLast) DailyReceiveDay++;

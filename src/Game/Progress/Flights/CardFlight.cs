@@ -18,12 +18,13 @@ static class CardFlight
     public static IEnumerator<Wait> Steps(AnimTpl icon, FlightGoal goal, Landing cargo, float peakScale)
     {
         var node = icon.Node;
-        if (FlightTargets.PlaceOf(goal) != null)
+        if (FlightTargets.PreparePlaceOf(goal) != null)
         {
             node.ScaleTo(peakScale, 0.2f);
             yield return Wait.Seconds(0.4f);
         }
-        if (FlightTargets.PlaceOf(goal) is { } target)
+        // Again: an icon that landed meanwhile may have hidden the place.
+        if (FlightTargets.PreparePlaceOf(goal) is { } target)
         {
             var isHidden = IsInMerge && target.Scale == Vector2.Zero;
             node.MoveTo(target.CenterIn(node.Parent!) + (isHidden ? HiddenCardOffset : Vector2.Zero), SwoopSeconds).Ease(Ease.InBack);

@@ -10,9 +10,10 @@ public static class FlightTargets
 
     /// <summary>Registers a target until the result is disposed of. Of several for one goal the newest counts.</summary>
     /// <param name="landed">Called for each icon that arrives.</param>
-    public static IDisposable Add(FlightGoal goal, Node place, Action<Landing>? landed = null)
+    /// <param name="prepare">Brings a place into view that is not always shown.</param>
+    public static IDisposable Add(FlightGoal goal, Node place, Action<Landing>? landed = null, Action? prepare = null)
     {
-        var target = new Target(goal, place, landed);
+        var target = new Target(goal, place, landed, prepare);
         All.Value.Add(target);
         return target;
     }
@@ -30,6 +31,14 @@ public static class FlightTargets
     /// <summary>Null when nobody has registered the goal.</summary>
     public static Node? PlaceOf(FlightGoal goal) => Find(goal)?.Place;
 
+    /// <summary>The same, after the owner has brought the place into view.</summary>
+    public static Node? PreparePlaceOf(FlightGoal goal)
+    {
+        var target = Find(goal);
+        target?.Prepare?.Invoke();
+        return target?.Place;
+    }
+
     /// <summary>Null also while the place is inactive.</summary>
     public static Node? ShownPlaceOf(FlightGoal goal) => PlaceOf(goal) is { InScene: true } place ? place : null;
 
@@ -45,11 +54,12 @@ public static class FlightTargets
 
     static Target? Find(FlightGoal goal) => All.Value.FindLast(target => target.Goal == goal && target.Place.Exists);
 
-    sealed class Target(FlightGoal goal, Node place, Action<Landing>? landed) : IDisposable
+    sealed class Target(FlightGoal goal, Node place, Action<Landing>? landed, Action? prepare) : IDisposable
     {
         public FlightGoal Goal => goal;
         public Node Place => place;
         public Action<Landing>? Landed => landed;
+        public Action? Prepare => prepare;
 
         public void Dispose() => All.Value.Remove(this);
     }

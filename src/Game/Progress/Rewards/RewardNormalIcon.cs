@@ -14,9 +14,6 @@ namespace Tarnmere.Game.Progress.Rewards;
 /// <summary>A reward with its amount as a fixed part of a layout. With a button on its node it can open the reward's details.</summary>
 public sealed class RewardNormalIcon : AssetBehaviour
 {
-    /// <summary>A higher energy limit is counted in days, but shown as the limit itself.</summary>
-    const int RaisedEnergyLimit = 150;
-
     public Image mIcon = null!;
     public Label mNumTxt = null!;
 
@@ -40,7 +37,8 @@ public sealed class RewardNormalIcon : AssetBehaviour
         var isFish = PlayerDataManager.Inst.IdIsFishOrDec(id);
         mIcon.Node.Active = mNumTxt.Node.Active = !isFish;
         fishSkeleton?.Node.Active = false;
-        mNumTxt.SetNumber(id == (int)AttrType.EnergyMaximum ? RaisedEnergyLimit : reward.y);
+        // A raised energy limit is counted in days, but shown as the limit itself.
+        mNumTxt.SetNumber(id == (int)AttrType.EnergyMaximum ? BaseData.RaisedEnergyLimit : reward.y);
 
         if (isFish)
         {

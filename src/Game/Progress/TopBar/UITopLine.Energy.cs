@@ -1,8 +1,10 @@
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.TopBar;
 
@@ -38,10 +40,21 @@ public sealed partial class UITopLine
     /// <summary>Each second: the time left, and the points that have come back.</summary>
     public void FlushTimePanel()
     {
+        ShowEnergyOfWaitingFish();
         InEnergyBuff = HasFreeEnergy;
         if (inEnergyBuff) mNumTxt.SetTime((Player.GetBuffOverTime(AttrType.FreeEnergy) - Time.Now).TotalSeconds);
         else if (MergeHelper.TryGetRecoverEnergySeconds(out var seconds)) mTimePanel!.Active = Player.TryRecoverEnergy();
         else mTimePanelTxt!.SetTime(seconds);
+    }
+
+    /// <summary>
+    /// The energy of a fish won on the board flies when the fish arrives at home. The player can spend it here, so it is shown here, as soon as
+    /// no window covers the board.
+    /// </summary>
+    static void ShowEnergyOfWaitingFish()
+    {
+        if (Player.BuyFishIDs.Count == 0 || Shell.inst.CurScene != SceneType.Merge || UIManager.Inst is not { CurWnd: null, InTplAnimRunning: false }) return;
+        if (Player.TakeEnergyOfWaitingFish() is > 0 and var energy) PlayerDataManager.PublishChange(AttrType.energy, energy);
     }
 
     void StartEnergy()

@@ -179,25 +179,15 @@ public sealed class BingoTests : IDisposable
     }
 
     [Fact]
-    public void BehindFiveSidePanelsTheStripIsScrolledIntoViewOnEnteringAndWhenARowBecomesReady()
+    public void BesideFiveSidePanelsTheStripIsInView()
     {
         Start(static cell => cell.Pos is not { x: 0, y: 0 });
         _game.GoHome();
         foreach (var activity in ActivityList.All.Take(5).ToList()) ActivityList.Replace(new OpenActivity(activity.Type));
         _game.GoToBoard();
-        AssertRowsInView();
-
-        CustomerHandler.Inst.ScrollToLeft();
         _game.Run(1);
-        Assert.True(Strip!.Rows.Max(static row => row.Node.WorldPosition.X) > 340);
-        _game.Put(Other, 1, 0);
-        AssertRowsInView();
-
-        void AssertRowsInView()
-        {
-            _game.Run(1);
-            Assert.All(Strip!.Rows, static row => Assert.InRange(row.Node.WorldPosition.X, -340, 340));
-        }
+        Assert.Equal(0, CustomerHandler.Inst.mScroll.Offset.X);
+        Assert.All(Strip!.Rows, static row => Assert.InRange(row.Node.WorldPosition.X, -340, 340));
     }
 
     [Fact]

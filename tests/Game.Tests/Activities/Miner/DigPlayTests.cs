@@ -21,6 +21,14 @@ public sealed class DigPlayTests
     static Node Bin => Diggers.Node.Find("mDeleteImg")!;
 
     [Fact]
+    public void DiggersGrowMoreAndDearer()
+    {
+        int[] levels = [1, 2, 3, 4, 5, 10, 20];
+        Assert.Equal([50, 60, 60, 70, 70, 120, 310], levels.Select(MinerGameActivityData.GetDiggerTotalCountByDiggerLevel));
+        Assert.Equal([8, 9, 10, 11, 12, 20, 58], levels.Select(MinerGameActivityData.GetDiggerCostByDiggerLevel));
+    }
+
+    [Fact]
     public void DiggersMergeSwapAndGoIntoTheBinExceptTheBest()
     {
         using var game = new DigGame(1, 1, 1, 3, 30, 30);

@@ -90,6 +90,19 @@ public sealed class PassRulesTests : PassGame
     }
 
     [Fact]
+    public void TheSettlementDoesNotPayTheRewardBeyondTheTopAgain()
+    {
+        Pass.RewardsLastOne = new() { [(int)AttrType.gold] = 700 };
+        Pass.GrantPremium();
+        Pass.AddExp(ExpFor(30));
+        foreach (var stage in Pass.allStages) stage.RewardsFreeReceived = stage.RewardsPayReceived = true;
+        var gold = Gold;
+        Assert.True(Pass.GetLastOneReward());
+        Assert.Empty(Pass.GetAllReward(false));
+        Assert.Equal(gold + 700, Gold);
+    }
+
+    [Fact]
     public void ALostFishIsReplacedAndAnEmptyPassIsFilledAtTheStart()
     {
         Pass.RewardsLastOne = new() { [2999] = 1 };

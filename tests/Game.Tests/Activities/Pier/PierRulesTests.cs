@@ -139,10 +139,13 @@ public sealed class PierRulesTests : PierGame
         while (Run.CanVideoGetDice()) Run.VideoGetDice();
         Assert.Equal((690, 35), (Player.GetPlayerMoneyCount(AttrType.gem), Run.CurDice));
 
-        // The same day of the year, but another date.
-        Run.LastGetDiceTime = Time.Now.AddYears(-1);
-        Run.CheckGetDiceTime();
-        Assert.Equal((10, true), (Run.GetDicePrice(), Run.CanVideoGetDice()));
+        // The same day of the year, but another date; one that lies ahead is that of a clock which has been corrected.
+        foreach (var years in (int[])[-1, 1])
+        {
+            (Run.LastGetDiceTime, Run.GetGemDiceNum, Run.GetVideoDiceNum) = (Time.Now.AddYears(years), 5, 5);
+            Run.CheckGetDiceTime();
+            Assert.Equal((10, true), (Run.GetDicePrice(), Run.CanVideoGetDice()));
+        }
     }
 
     [Theory]

@@ -30,6 +30,14 @@ public sealed class PierWindowTests : PierGame
     }
 
     [Fact]
+    public void AGameThatIsNotThereEndsWithNothing()
+    {
+        var score = -1;
+        MiniGameWnd.MonoPolyMiniGame((MonoPolyGameType)7, null, s => score = s);
+        Assert.Equal(0, score);
+    }
+
+    [Fact]
     public void AMoveIgnoresFurtherPressesAndEndsOnItsSlot()
     {
         Schedule();

@@ -1,4 +1,3 @@
-using Tarnmere.Game.Activities.BoardGame;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
@@ -62,14 +61,6 @@ public sealed class GlobalFuncTests : TableFixture
     }
 
     [Fact]
-    public void DiggersGrowMoreAndDearer()
-    {
-        int[] levels = [1, 2, 3, 4, 5, 10, 20];
-        Assert.Equal([50, 60, 60, 70, 70, 120, 310], levels.Select(GlobalFunc.GetDiggerTotalCountByDiggerLevel));
-        Assert.Equal([8, 9, 10, 11, 12, 20, 58], levels.Select(GlobalFunc.GetDiggerCostByDiggerLevel));
-    }
-
-    [Fact]
     public void NoOfferForOrdersComesTwice()
     {
         int[] sold = [.. ConstData.kDefaultHotSellNormalItem, .. ConstData.kGemShopGiftPool, ConstData.kDefaultGeneratorItem, ConstData.kDefaultMakerItem];
@@ -88,12 +79,4 @@ public sealed class GlobalFuncTests : TableFixture
     [Fact]
     public void WithoutOrdersAGeneratorDrawsFromAll() =>
         Assert.Equal([new(300101, 3), new(300121, 1)], GlobalFunc.FliterByGuider([new(300101, 3), new(300121, 1)]));
-
-    [Fact]
-    public void AGameThatIsNotThereEndsWithNothing()
-    {
-        var score = -1;
-        GlobalFunc.MonoPolyMiniGame((MonoPolyGameType)7, null, s => score = s);
-        Assert.Equal(0, score);
-    }
 }

@@ -20,6 +20,32 @@ public abstract class MiniGameWnd : BaseWindow
 
     public MiniGameSettleBoard mSettleBoard = null!;
 
+    /// <summary>Opens a small game of the board game.</summary>
+    /// <param name="begin">Called when the player begins.</param>
+    /// <param name="finish">Called with the score when the player takes the result; at once with 0 when there is no such game.</param>
+    /// <param name="scored">Called with each part of that score at the moment it is won.</param>
+    public static void MonoPolyMiniGame(MonoPolyGameType game, Action? begin, Action<int>? finish, Action<int>? scored = null)
+    {
+        var window = game switch
+        {
+            MonoPolyGameType.CutFruits => WindowType.ShootBubbleWnd,
+            MonoPolyGameType.FlipBoard => WindowType.TreasureHourseWnd,
+            _ => default(WindowType?),
+        };
+        if (window == null)
+        {
+            finish?.Invoke(0);
+            return;
+        }
+        Action<MiniGameState, int> report = (state, score) =>
+        {
+            if (state == MiniGameState.Started) begin?.Invoke();
+            else if (state == MiniGameState.Scored) scored?.Invoke(score);
+            else finish?.Invoke(score);
+        };
+        UIManager.Inst.TryOpenWnd(window.Value, UIManager.Inst.TopLayer, report);
+    }
+
     public override void SetData(object obj) => mGetMoney = obj as Action<MiniGameState, int> ?? mGetMoney;
 
     protected override void OnInit() => SoundManager.Inst.PlayMusic(ConstData.kSoundPath_MiniGameBGM, loop: true, MusicVolume);

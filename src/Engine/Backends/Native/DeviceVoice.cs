@@ -1,14 +1,13 @@
+using SDL;
 using Tarnmere.Engine.Sound;
+using static SDL.SDL3;
 
 namespace Tarnmere.Engine.Backends.Native;
 
 /// <summary>One run of a clip on the sound device.</summary>
-internal abstract class RaylibVoice(RaylibClip clip) : IVoice
+internal abstract unsafe class DeviceVoice(DeviceClip clip, float volume) : IVoice
 {
-    /// <summary>Makes up for what the library takes from a sound in the middle, where everything here stands.</summary>
-    protected const float Gain = 1 / 0.6875f;
-
-    public RaylibClip Clip => clip;
+    public DeviceClip Clip => clip;
 
     /// <summary>It has finished; the output releases its device resources.</summary>
     public bool HasEnded { get; private set; }
@@ -16,8 +15,21 @@ internal abstract class RaylibVoice(RaylibClip clip) : IVoice
     public bool IsPaused { get; private set; }
     public bool IsPlaying => !HasEnded && !IsPaused;
     public float Time { get; private set; }
-    public abstract float Volume { get; set; }
+
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Stream != null) SDL_SetAudioStreamGain(Stream, value);
+        }
+    } = volume;
+
     public abstract bool IsLooping { get; set; }
+
+    /// <summary>Null until the first samples are there.</summary>
+    protected SDL_AudioStream* Stream { get; private set; }
 
     /// <summary>Once per frame.</summary>
     public void Advance(float seconds)
@@ -36,14 +48,14 @@ internal abstract class RaylibVoice(RaylibClip clip) : IVoice
     {
         if (!IsPlaying) return;
         IsPaused = true;
-        OnPause();
+        if (Stream != null) SDL_UnbindAudioStream(Stream);
     }
 
     public void Resume()
     {
         if (!IsPaused || HasEnded) return;
         IsPaused = false;
-        OnResume();
+        if (Stream != null) clip.Output.Connect(Stream);
     }
 
     public void Stop()
@@ -51,19 +63,30 @@ internal abstract class RaylibVoice(RaylibClip clip) : IVoice
         if (HasEnded) return;
         HasEnded = true;
         Time = 0;
-        OnStop();
+        if (Stream != null) SDL_UnbindAudioStream(Stream);
     }
 
-    /// <summary>Refills the stream's buffer. Called by the feeder thread, never concurrently with <see cref="Release"/>.</summary>
+    /// <summary>Refills the stream. Called by the feeder thread, never concurrently with <see cref="Release"/>.</summary>
     public virtual void Feed() { }
 
     /// <summary>Releases the device resources of this playback.</summary>
-    public abstract void Release();
+    public virtual void Release()
+    {
+        if (Stream != null) SDL_DestroyAudioStream(Stream);
+        Stream = null;
+    }
+
+    protected void Begin(int channels, int samplesPerSecond)
+    {
+        Stream = SoundDevice.MakeStream(channels, samplesPerSecond);
+        SDL_SetAudioStreamGain(Stream, Volume);
+    }
+
+    protected void Put(ReadOnlySpan<short> samples)
+    {
+        fixed (short* first = samples) SDL_PutAudioStreamData(Stream, (nint)first, samples.Length * sizeof(short));
+    }
 
     /// <summary>Whether it still plays, or will as soon as it can.</summary>
     protected abstract bool IsHeard();
-
-    protected abstract void OnPause();
-    protected abstract void OnResume();
-    protected abstract void OnStop();
 }

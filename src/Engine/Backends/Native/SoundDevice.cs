@@ -1,0 +1,107 @@
+using SDL;
+using Tarnmere.Engine.Sound;
+using static SDL.SDL3;
+
+namespace Tarnmere.Engine.Backends.Native;
+
+/// <summary>The system's sound device. Each voice is a stream; the system's library mixes them in a thread of its own.</summary>
+internal sealed unsafe class SoundDevice : ISoundOutput, IDisposable
+{
+    /// <summary>
+    /// Samples that the device takes at a time, at most 0.09 s. A busy computer wakes its thread late, and music has a hole. With more, a click
+    /// would be heard too late. <c>./bench sound music</c> measures both.
+    /// </summary>
+    const string BufferSize = "4096";
+
+    const int FeedingPause = 50;
+
+    readonly List<DeviceVoice> _running = [];
+    readonly Thread _feeder;
+    readonly Lock _feeding = new();
+    readonly SDL_AudioDeviceID _device;
+    volatile bool _isClosing;
+
+    SoundDevice(SDL_AudioDeviceID device)
+    {
+        _device = device;
+        // Music is unpacked beside the frames, so that it goes on while a long one loads a scene.
+        _feeder = new Thread(Feed) { IsBackground = true, Name = "music" };
+        _feeder.Start();
+    }
+
+    public bool IsAudible => true;
+
+    /// <summary>Opens the device that the system prefers, and follows when another is chosen. Returns null when there is none.</summary>
+    public static SoundDevice? Open()
+    {
+        Interop.QuietSoundSystem();
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, BufferSize);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
+        var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (device != 0) return new SoundDevice(device);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return null;
+    }
+
+    public IClip Load(SoundFile file, bool isMusic) => new DeviceClip(this, file, isMusic);
+
+    public void Update(float seconds)
+    {
+        for (var i = _running.Count - 1; i >= 0; i--)
+        {
+            _running[i].Advance(seconds);
+            if (_running[i].HasEnded) Remove(i);
+        }
+    }
+
+    /// <summary>Makes a stream for samples of 16 bits, without connecting it.</summary>
+    public static SDL_AudioStream* MakeStream(int channels, int samplesPerSecond)
+    {
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = channels, freq = samplesPerSecond };
+        // The device puts its own format in place of the second when they are connected.
+        return SDL_CreateAudioStream(&format, &format);
+    }
+
+    public void Connect(SDL_AudioStream* stream) => SDL_BindAudioStream(_device, stream);
+
+    public void Add(DeviceVoice voice)
+    {
+        lock (_feeding) _running.Add(voice);
+    }
+
+    public void EndAll(DeviceClip clip)
+    {
+        for (var i = _running.Count - 1; i >= 0; i--)
+            if (_running[i].Clip == clip) Remove(i);
+    }
+
+    void Remove(int i)
+    {
+        lock (_feeding)
+        {
+            _running[i].Release();
+            _running.RemoveAt(i);
+        }
+    }
+
+    void Feed()
+    {
+        while (!_isClosing)
+        {
+            lock (_feeding)
+            {
+                foreach (var voice in _running) voice.Feed();
+            }
+            Thread.Sleep(FeedingPause);
+        }
+    }
+
+    public void Dispose()
+    {
+        _isClosing = true;
+        _feeder.Join();
+        while (_running.Count > 0) Remove(_running.Count - 1);
+        SDL_CloseAudioDevice(_device);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+}
