@@ -110,6 +110,7 @@ public sealed partial class GuideManager
 
     void HintAtDrop(MergeItemBase maker, List<MergeItemBase> ingredients)
     {
+        foreach (var item in ingredients) Uncover(item.Node);
         BeginIdleHint(WeakGuideType.DropInMaker, () => maker.MData is MergeMakerData data && data.CanPutIn());
         MGuideMask.ShowFinger([.. ingredients.Select(item => SpotOf(CellOf(item)!))], SpotOf(CellOf(maker)!));
     }
@@ -119,6 +120,8 @@ public sealed partial class GuideManager
         // Item views are pooled: the pair of the last nudge may have become something else.
         if (!mSameTip || !HintSearch.IsPair(mTipA, mTipB)) (mTipA, mTipB) = HintSearch.PairOf(Map, HintSearch.TryToGetTipsID(Map, Line!, hasOrder));
         if (mTipA == null || mTipB == null) return mSameTip = false;
+        Uncover(mTipA.Node);
+        Uncover(mTipB.Node);
         var way = mTipB.Node.WorldPosition - mTipA.Node.WorldPosition;
         mTipA.ShowTip(way);
         mTipB.ShowTip(-way);
@@ -190,6 +193,7 @@ public sealed partial class GuideManager
     bool HintAtTap(WeakGuideType type, Node? target, Vector2 offset = default)
     {
         if (target == null) return false;
+        Uncover(target);
         BeginIdleHint(type, IsInScene(target));
         TapAt(target, offset);
         return true;
@@ -197,6 +201,9 @@ public sealed partial class GuideManager
         // Its own method: a lambda above would allocate its closure also when there is no target.
         static Func<bool> IsInScene(Node node) => () => node.InScene;
     }
+
+    /// <summary>Closes the panel over an item that rests, if the hint points at something below it.</summary>
+    static void Uncover(Node target) => Map.mBubbleTip?.HideOver(target.ToWorld(target.Rect.Center));
 
     /// <param name="isOfUse">The hint ends by itself when the game moves on under it.</param>
     void BeginIdleHint(WeakGuideType type, Func<bool> isOfUse)

@@ -57,9 +57,11 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
     {
         get
         {
-            var strip = mScroll.Node;
+            // The strip may reach beyond the screen itself.
+            var (strip, edge) = (mScroll.Node, Host.Canvas.Size.X / 2);
             foreach (var order in mOrderTpls)
-                if (order is { IsReady: true, IsCollecting: false } && strip.Rect.Contains(order.Node.CenterIn(strip))) return order.Node;
+                if (order is { IsReady: true, IsCollecting: false } && strip.Rect.Contains(order.Node.CenterIn(strip))
+                    && Math.Abs(order.Node.ToWorld(order.Node.Rect.Center).X) < edge) return order.Node;
             return null;
         }
     }
