@@ -36,7 +36,7 @@ public sealed partial class GuideManager
     /// <summary>The forced tutorial has the screen.</summary>
     public bool IsLeading => Player.IsInForceGuide() && !IsAside && _guiding is { IsRunning: true } && GuideMask.Loaded is { IsRunning: true };
 
-    /// <summary>A guide has the screen, or is about to take it. One that stands aside leaves it to the hints, however long its chain stays unfinished.</summary>
+    /// <summary>A guide has the screen, or is about to take it. One that stands aside leaves it to the hints, however long that takes.</summary>
     bool IsGuiding => _guiding is { IsRunning: true } ? !IsAside : mCurOnceGuide != OnceGuideFlag.None || Player.IsInForceGuide();
 
     /// <summary>Whether dragged items have to stay inside the hole.</summary>

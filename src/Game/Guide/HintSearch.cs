@@ -57,7 +57,8 @@ static class HintSearch
 
         // A merge with ice takes one item, any other two.
         bool CanBeSpared(BaseMergeTableData row) =>
-            line.CountInOrders(row.ID) is var taken && (taken == 0 || MergeHelper.CheckInMap(row.ID, taken + (HasInIce(board, row.ID) ? 1 : 2), includeMaking: false));
+            line.CountInOrders(row.ID) is var taken
+            && (taken == 0 || MergeHelper.CheckInMap(row.ID, taken + (HasInIce(board, row.ID) ? 1 : 2), includeMaking: false));
     }
 
     /// <summary>A frozen cell and an item, or else two items, with this id.</summary>

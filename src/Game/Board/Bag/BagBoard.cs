@@ -1,5 +1,4 @@
 using Tarnmere.Game.Board.Bottom;
-using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;

@@ -1,7 +1,6 @@
 using DIvaru;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
