@@ -2,6 +2,7 @@ using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data.Aquariums;
+using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Home;
 
@@ -17,16 +18,21 @@ public sealed partial class DecSprite : FishDecSprite
     /// <summary>Below this height the water is clear.</summary>
     const float ClearHeight = 700;
 
-    const int LandingDraws = 6;
+    /// <summary>How far within its picture a decoration is lit by the lamp.</summary>
+    const float LitEdge = 8;
 
-    /// <summary>Where new decorations land.</summary>
-    static readonly Vector2 LandingFrom = new(-192, -384), LandingTo = new(192, 0);
+    /// <summary>Height at which the ground of the maps ends and the open water begins.</summary>
+    const float GroundEnd = 110;
+
+    /// <summary>Seconds until a new decoration has sunk to the ground.</summary>
+    const float SinkingTime = 1.25f;
 
     public RigView m_pAnimation = null!;
 
     DecData m_pDecData = null!;
+    TankLight? _light;
     Tween? scaleTween, autoClickSequence;
-    bool m_bIsTouch;
+    bool m_bIsTouch, _isLeaving;
 
     /// <summary>Still sinking to its place; it takes no presses until it has landed.</summary>
     bool m_bIsUnLocking;
@@ -36,10 +42,14 @@ public sealed partial class DecSprite : FishDecSprite
     /// <summary>The scale that height, grade and flip give it.</summary>
     Vector2 m_pLocalScale => ScaleAt(Node.Position.Y);
 
-    /// <param name="unLocking">It is new: it sinks from the surface to a random place, which is written into the record.</param>
-    public void Init(DecData record, bool unLocking)
+    /// <summary>How large things are at a height of the map.</summary>
+    public static float DepthScale(float height) => Math.Max(0.5f - height / MapHeight, LeastScale);
+
+    /// <param name="light">That of the map; null until it has loaded.</param>
+    /// <param name="unLocking">It is new: it sinks from the surface to a free place, which is written into the record.</param>
+    public void Init(DecData record, TankLight? light, bool unLocking)
     {
-        (m_pDecData, m_bIsUnLocking) = (record, unLocking);
+        (m_pDecData, _light, m_bIsUnLocking) = (record, light, unLocking);
         if (unLocking) ChooseLanding();
         Node.Scale = Vector2.Zero;
         Become(record.GetDecId(), record.GetDecIndex(), () =>
@@ -65,6 +75,8 @@ public sealed partial class DecSprite : FishDecSprite
         // Smaller, it could end up under a button.
         var place = WithinReach(Node.Position);
         m_pDecData.SetDecXY(place.X, place.Y);
+        // Turned round, its other edge faces the lamp.
+        TakeLight();
         scaleTween?.Kill();
         scaleTween = Node.Sequence().Append(Node.ScaleTo(ScaleAt(place.Y), 0.1f)).Join(Node.MoveTo(place, 0.1f)).Then(Moved.Raise);
     }
@@ -72,26 +84,45 @@ public sealed partial class DecSprite : FishDecSprite
     public override void Leave()
     {
         base.Leave();
+        _isLeaving = true;
         scaleTween?.Kill();
         autoClickSequence?.Kill();
     }
 
-    /// <summary>Of a few random places takes the one farthest from the other decorations, so that they do not pile up.</summary>
-    void ChooseLanding()
+    /// <summary>Takes on the light of a map.</summary>
+    internal void StandIn(TankLight light)
     {
-        var place = Enumerable.Range(0, LandingDraws)
-            .Select(static _ => new Vector2(Chance.Range(LandingFrom.X, LandingTo.X), Chance.Range(LandingFrom.Y, LandingTo.Y)))
-            .MaxBy(RoomAround);
-        m_pDecData.SetDecXY(place.X, place.Y);
+        _light = light;
+        TakeLight();
     }
 
-    float RoomAround(Vector2 place) => Node.Parent!.Children.Min(other => other == Node ? float.MaxValue : Vector2.Distance(other.Position, place));
+    /// <summary>How firmly it stands on the ground, from 0 to 1: a new decoration is still sinking, others hang in the open water.</summary>
+    internal float Footing
+    {
+        get
+        {
+            if (m_pAnimation.Rig == null || _isLeaving) return 0;
+            var sunk = m_bIsUnLocking && m_pAnimation.Current() is { } fall ? Math.Min(fall.Time / SinkingTime, 1) : 1;
+            return sunk * OnGround;
+        }
+    }
+
+    float OnGround => Math.Clamp((GroundEnd - Node.Position.Y) / (GroundEnd * 0.4f), 0, 1);
+
+    void ChooseLanding()
+    {
+        var others = new List<(Vector2, Vector2)>();
+        foreach (var sibling in Node.Parent!.Children)
+            if (sibling != Node && sibling.Get<DecSprite>() is { } other) others.Add((sibling.Position, sibling.Size * Vector2.Abs(other.m_pLocalScale)));
+        var place = LandingPlace.Find(TableManager.Inst.GetFishDecSize(m_pDecData.GetDecId()), others, _light?.Lane ?? Vector2.Zero);
+        m_pDecData.SetDecXY(place.X, place.Y);
+    }
 
     Vector2 ScaleAt(float height)
     {
         var grade = m_pDecData.GetDecScale();
         var factor = grade is >= -LargestGrade and <= LargestGrade ? 1 + 0.08f * grade : 1;
-        return new Vector2(m_pDecData.GetVersa(), 1) * Math.Max(0.5f - height / MapHeight, LeastScale) * factor;
+        return new Vector2(m_pDecData.GetVersa(), 1) * DepthScale(height) * factor;
     }
 
     void UpdateFishData()
@@ -100,6 +131,21 @@ public sealed partial class DecSprite : FishDecSprite
         Node.Scale = m_pLocalScale;
         var height = Node.Position.Y + MapHeight * 0.5f;
         SetShadow(height < ClearHeight ? 0 : height);
+        TakeLight();
+    }
+
+    void TakeLight()
+    {
+        if (_light == null) return;
+        // The ground ends at the middle of the map; its front edge is at the foot of the screen.
+        var depth = Math.Clamp(1 + Node.Position.Y / (MapHeight * 0.4f), 0, 1);
+        SetLook("_Tint", Color.Lerp(_light.Near, _light.Far, depth));
+        SetLook("_Lamp", _light.Lamp);
+        SetLook("_Ground", _light.Ground with { A = _light.Ground.A * OnGround });
+        var middle = Node.Position + new Vector2(0, Node.Height * Node.Scale.Y * 0.5f);
+        var toLamp = Vector2.Normalize(_light.LampPlace - middle) * LitEdge;
+        SetLook("_LampX", toLamp.X * m_pDecData.GetVersa());
+        SetLook("_LampY", -toLamp.Y);
     }
 
     void ShowTouch()

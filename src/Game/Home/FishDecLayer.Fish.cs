@@ -9,6 +9,9 @@ public sealed partial class FishDecLayer
 {
     const int m_nMaxShowFish = 15;
 
+    /// <summary>So many are there from the start, or a tank with few fish would greet the player empty.</summary>
+    const int FirstFish = 6;
+
     /// <summary>Longest time between two of the first fish.</summary>
     const float SpawnTime = 2;
 
@@ -45,6 +48,7 @@ public sealed partial class FishDecLayer
             if (PlayerDataManager.Inst.HasFishDecAsset(id))
                 for (var i = Math.Clamp(count, 1, MostOfOneKind); i > 0; i--) AddFishMaxIndex(id);
 
+        for (var i = 0; i < FirstFish; i++) CreateFishSprite(isUnderWay: true);
         pSpawnFishSeq = Node.Sequence();
         for (var i = 0; i < m_nMaxShowFish; i++) pSpawnFishSeq.Interval(Chance.Range(0, SpawnTime)).Call(CreateFishSprite);
     }
@@ -70,7 +74,9 @@ public sealed partial class FishDecLayer
     FishSprite? FindFish(int index) => m_pAllFish.Find(f => f.m_nIndex == index && f.GetStarMove);
 
     /// <summary>Lets one waiting fish in, if there is room.</summary>
-    void CreateFishSprite()
+    void CreateFishSprite() => CreateFishSprite(isUnderWay: false);
+
+    void CreateFishSprite(bool isUnderWay)
     {
         if (m_pAllNotShowFishIndex.Count == 0) return;
         var fish = m_pAllFish.Find(static f => !f.GetStarMove);
@@ -81,7 +87,7 @@ public sealed partial class FishDecLayer
         }
         var index = Chance.Pick(m_pAllNotShowFishIndex);
         m_pAllNotShowFishIndex.Remove(index);
-        fish.RefreshFish(m_pAllFishId[index], index);
+        fish.RefreshFish(m_pAllFishId[index], index, isUnderWay);
     }
 
     void FishMoveEndDelegate(int index)

@@ -18,8 +18,10 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
     readonly List<Graphic> _hits = [];
     float randomTime;
     bool needSort;
+    TankLight? _light;
 
     public Node m_pDecNode = null!, m_pFishNode = null!, m_pTouchEffNode = null!;
+    public GroundShadows m_pGroundShadows = null!;
     public Template m_pFishSprite = null!, m_pFDecSprite = null!;
 
     /// <summary>Another window covers the aquarium: it stays animated, but takes no input.</summary>
@@ -34,7 +36,16 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
         Own(FishSprite.m_pMoveEndDelegate.Listen(FishMoveEndDelegate));
         Own(FishSprite.m_pShowTouchEffDelegate.Listen(TouchBubbDelegate));
         ListenForEdits();
+        m_pGroundShadows.Decorations = m_pAllDec;
         AquariumChange();
+    }
+
+    /// <summary>Lets the decorations stand in the light of a map that has just loaded.</summary>
+    internal void StandIn(TankLight? light)
+    {
+        _light = m_pGroundShadows.Light = light;
+        if (light == null) return;
+        foreach (var dec in m_pAllDec) dec.StandIn(light);
     }
 
     public void OnReceive(MessageType type, MessageData? data) => AquariumChange();
@@ -79,7 +90,7 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
     DecSprite CreateFDecSprite(DecData record, bool unLocking)
     {
         var dec = m_pFDecSprite.Create<DecSprite>(m_pDecNode);
-        dec.Init(record, unLocking);
+        dec.Init(record, _light, unLocking);
         dec.Own(dec.Moved.Listen(() => needSort = true));
         m_pAllDec.Add(dec);
         return dec;

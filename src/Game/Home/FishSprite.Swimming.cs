@@ -6,6 +6,15 @@ public sealed partial class FishSprite
     /// <summary>Half the width of the canvas.</summary>
     const float ViewEdge = 384;
 
+    /// <summary>
+    /// Between these heights, in canvas heights, paths begin and end. Their zero lies high in the water: so they are above the sand,
+    /// and rise towards the middle, over the landmark.
+    /// </summary>
+    const float LowestEnd = -0.34f, HighestEnd = 0.1f;
+
+    /// <summary>Of so many random paths a fish takes the one on which it meets the fewest others: they would swim in a knot.</summary>
+    const int PathDraws = 40;
+
     /// <summary>How quickly the angle follows the path, which is made of straight segments; per second.</summary>
     const float TiltRate = 5;
 
@@ -21,6 +30,8 @@ public sealed partial class FishSprite
 
     /// <summary>Mean height of the path: lower fish are drawn over higher ones.</summary>
     float _depth;
+
+    SwimPath _path;
 
     float CanvasHeight => Host.Canvas.Size.Y;
 
@@ -38,31 +49,58 @@ public sealed partial class FishSprite
 
     static float TiltOf(Vector2 step) => float.RadiansToDegrees(MathF.Atan2(step.Y, Math.Abs(step.X)));
 
-    void NormalFishMove()
+    /// <param name="isUnderWay">It does not come in from the side: it is somewhere in the water already.</param>
+    void NormalFishMove(bool isUnderWay)
     {
-        var side = Chance.Value > 0.5f ? 1 : -1;
-        var from = Chance.Range(-0.75f, 0.75f) * CanvasHeight * 0.5f;
-        var to = Chance.Range(-0.75f, 0.75f) * CanvasHeight * 0.5f;
-        // Out of sight at both ends, also at the one where it is larger.
-        var x = (Node.Width * 0.5f * ScaleAt(Math.Min(from, to)) * 1.8f + ViewEdge) * side;
-        FishMove(new Vector2(x, from), new Vector2(-x, to));
+        var (least, start) = (float.PositiveInfinity, 0f);
+        for (var i = 0; i < PathDraws && least > 0; i++)
+        {
+            var path = RandomPath();
+            var progress = isUnderWay ? Chance.Range(0.15f, 0.75f) : 0;
+            var crowding = CrowdingOn(path, progress);
+            if (crowding < least) (least, _path, start) = (crowding, path, progress);
+        }
+        FishMove(start);
+        if (!isUnderWay) return;
+        m_pFishAnimation.Color = Color.White with { A = 0 };
+        m_pFishAnimation.FadeTo(1, 0.4f);
     }
 
-    void FishMove(Vector2 start, Vector2 end)
+    SwimPath RandomPath()
     {
+        var side = Chance.Value > 0.5f ? 1 : -1;
+        var from = Chance.Range(LowestEnd, HighestEnd) * CanvasHeight;
+        var to = Chance.Range(LowestEnd, HighestEnd) * CanvasHeight;
+        // Out of sight at both ends, also at the one where it is larger.
+        var x = (Node.Width * 0.5f * ScaleAt(Math.Min(from, to)) * 1.8f + ViewEdge) * side;
         var bend = Chance.Range(0f, 0.65f);
         // Exactly a half would make a straight line.
-        var middle = (start + end) * (bend == 0.5f ? 0.55f : bend);
+        return new SwimPath(x, from, (from + to) * (bend == 0.5f ? 0.55f : bend), to, Chance.Range(15f, 40f));
+    }
+
+    float CrowdingOn(SwimPath path, float progress)
+    {
+        var crowding = GameBgLayer.Inst?.Landmark is { } landmark ? path.TimeBefore(landmark.BoundsIn(Node.Parent!), progress) : 0;
+        foreach (var sibling in Node.Parent!.Children)
+            if (sibling != Node && sibling.Get<FishSprite>() is { m_bStarMove: true } other)
+                crowding += path.CrowdingWith(other._path, progress, other._path.ProgressAt(sibling.Position.X), ViewEdge);
+        return crowding;
+    }
+
+    /// <param name="progress">How much of the path lies behind it.</param>
+    void FishMove(float progress)
+    {
+        var (start, middle) = (_path.At(progress), _path.At(0.5f));
         Node.Position = m_eOldPos = start;
-        m_nDirection = end.X < start.X ? -1 : 1;
-        m_fRotation = TiltOf(middle - start);
-        TakeDepth((start.Y + end.Y) * 0.5f);
+        m_nDirection = _path.Start > 0 ? -1 : 1;
+        m_fRotation = TiltOf((progress < 0.5f ? middle : _path.End) - start);
+        TakeDepth((_path.From + _path.To) * 0.5f);
         UpdateLook();
 
         m_bStarMove = true;
-        m_pMoveSeq = Node.Sequence()
-            .Interval(Chance.Range(0f, 2f))
-            .Append(Node.MoveSmoothly([middle, end], Chance.Range(15f, 40f)).Ease(Ease.Linear))
+        m_pMoveSeq = Node.Sequence();
+        if (progress == 0) m_pMoveSeq.Interval(Chance.Range(0f, 2f));
+        m_pMoveSeq.Append(Node.MoveSmoothly(progress < 0.5f ? [middle, _path.End] : [_path.End], _path.Seconds * (1 - progress)).Ease(Ease.Linear))
             .Call(FishMoveEnd);
     }
 

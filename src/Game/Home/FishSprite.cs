@@ -20,7 +20,8 @@ public sealed partial class FishSprite : FishDecSprite
     public bool GetStarMove => m_bIsLoading || m_bStarMove;
 
     /// <summary>Binds the sprite to a fish and starts its swim.</summary>
-    public void RefreshFish(int fishId, int index)
+    /// <param name="isUnderWay">It does not come in from the side: it is there already.</param>
+    public void RefreshFish(int fishId, int index, bool isUnderWay = false)
     {
         KillTween();
         (m_bIsLoading, m_bIsTouch, m_fTimeScale, m_fQuicklyTime) = (true, false, 1, 0);
@@ -30,7 +31,7 @@ public sealed partial class FishSprite : FishDecSprite
         {
             m_bIsLoading = false;
             m_pFishAnimation.Play("idle", loop: true);
-            NormalFishMove();
+            NormalFishMove(isUnderWay);
         });
     }
 

@@ -46,6 +46,9 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
     /// <summary>True while the map loads; until then fish and decorations stand on black.</summary>
     public bool IsLoadingMap => assetData is { IsLoading: true };
 
+    /// <summary>What the aquarium is about; null while the map loads.</summary>
+    internal Node? Landmark => m_pAquariumMap?.storyBtn?.Node;
+
     /// <summary>The layout of an aquarium's map.</summary>
     public static string MapOf(int id) => string.Format(MapAddress, id);
 
@@ -72,6 +75,7 @@ public sealed partial class GameBgLayer : AssetBehaviour, IMessage
         {
             m_pAquariumMap = layout.Create<AquariumMap>(m_pAquariumNode);
             m_pAquariumMap.Init(id);
+            m_pFishDecLayer.StandIn(m_pAquariumMap.Node.Get<TankLight>());
             // Or a player who leafs through the aquariums would have several maps and stories in memory.
             if (isChange) Host.Assets.UnloadIdle();
         });

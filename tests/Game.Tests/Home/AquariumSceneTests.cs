@@ -71,6 +71,55 @@ public sealed class AquariumSceneTests : HomeFixture
     }
 
     [Fact]
+    public void NewDecorationsStandApartAndLeaveTheWayToTheLandmarkFree()
+    {
+        GameBgLayer.ShowNewcomer();
+        Open();
+        Run(1);
+        foreach (var id in new[] { 3001, 3002, 3003, 3004, 3005, 3006, 3007, 3008, 3009, 3016 })
+        {
+            Aquarium.ShowBuyAction(id, Player.AddAquariumData(Shown.m_nAquariumId, id));
+            Run(2);
+        }
+        var areas = Decorations.Select(static d => d.BoundsIn(d.Parent!)).ToList();
+        Assert.All(Decorations, static d => Assert.True(Math.Abs(d.Position.X) is > 30 and <= 192 && d.Position.Y is >= -384 and <= 0));
+        for (var i = 0; i < areas.Count; i++)
+            for (var other = 0; other < i; other++)
+            {
+                var covered = AreaOf(areas[i].Intersect(areas[other])) / Math.Min(AreaOf(areas[i]), AreaOf(areas[other]));
+                Assert.True(covered < 0.4f, $"{Decorations[i].Name} and {Decorations[other].Name} share {covered:p0}.");
+            }
+        // Large things stand behind the others.
+        Assert.True(Decorations.ToList().FindIndex(static d => d.Name.StartsWith("3016", StringComparison.Ordinal)) < 3);
+
+        static float AreaOf(Rect area) => Math.Max(0, area.Width) * Math.Max(0, area.Height);
+    }
+
+    [Fact]
+    public void AFewFishAreInViewFromTheStartAndManySwimApart()
+    {
+        GameBgLayer.ShowNewcomer();
+        for (var i = 0; i < 2; i++) Shown.AddFish(Sailor);
+        Open();
+        Run(0.5);
+        Assert.Equal(2, Swimming.Count(static f => Math.Abs(f.Node.Position.X) < 384));
+
+        GameBgLayer.ShowFull();
+        Open();
+        var (pairs, close) = (0, 0);
+        for (var second = 0; second < 120; second++)
+        {
+            Run(1);
+            var places = Swimming.Select(static f => f.Node.Position).Where(static p => Math.Abs(p.X) < 384).ToList();
+            for (var i = 0; i < places.Count; i++)
+                for (var other = 0; other < i; other++, pairs++)
+                    if (Vector2.Distance(places[i], places[other]) < 60) close++;
+        }
+        // On paths that take no notice of one another it is a twentieth.
+        Assert.InRange(close, 0, pairs / 80);
+    }
+
+    [Fact]
     public void OverlappingEntriesOfOneKindAddNoFish()
     {
         GameBgLayer.ShowNewcomer();

@@ -1,0 +1,61 @@
+namespace Tarnmere.Game.Home;
+
+/// <summary>
+/// Finds a place for a new decoration: with even gaps to the others, large things far back, and the way to the landmark free.
+/// </summary>
+static class LandingPlace
+{
+    /// <summary>Where new decorations land.</summary>
+    static readonly Vector2 From = new(-192, -384), To = new(192, 0);
+
+    /// <summary>Places tried, across and into the depth.</summary>
+    const int Columns = 15, Rows = 13;
+
+    /// <summary>Half the width of the way to the landmark.</summary>
+    const float LaneHalf = 34;
+
+    /// <summary>A thing behind another one is still recognised when this much of the front one's height lies between their feet.</summary>
+    const float ClearHeight = 0.75f;
+
+    /// <summary>More room than this, in widths, is no better.</summary>
+    const float EnoughRoom = 1.5f;
+
+    /// <summary>Widths of the things that belong to the front edge and to the far one.</summary>
+    const float SmallWidth = 90, LargeWidth = 190;
+
+    const float RowWeight = 0.9f;
+
+    /// <param name="size">Of the new decoration, as in the table.</param>
+    /// <param name="others">All that stands there already: the middle of the foot, and the size on the map.</param>
+    /// <param name="lane">x of the way to the landmark at the far edge and at the front one.</param>
+    public static Vector2 Find(Vector2 size, IReadOnlyList<(Vector2 Foot, Vector2 Size)> others, Vector2 lane)
+    {
+        var step = (To - From) / new Vector2(Columns, Rows);
+        // Or the tanks of all players would look the same.
+        var start = From + step * new Vector2(Chance.Value, Chance.Value);
+        var (best, most) = (start, float.NegativeInfinity);
+        for (var i = 0; i < Columns * Rows; i++)
+        {
+            var place = start + step * new Vector2(i % Columns, i / Columns);
+            var worth = WorthOf(place, size, others, lane);
+            if (worth > most) (best, most) = (place, worth);
+        }
+        return best;
+    }
+
+    static float WorthOf(Vector2 place, Vector2 size, IReadOnlyList<(Vector2 Foot, Vector2 Size)> others, Vector2 lane)
+    {
+        var depth = (place.Y - From.Y) / (To.Y - From.Y);
+        var shown = size * DecSprite.DepthScale(place.Y);
+        var fromLane = Math.Abs(place.X - float.Lerp(lane.Y, lane.X, depth)) / (shown.X * 0.5f + LaneHalf);
+        var room = fromLane >= 1 ? EnoughRoom : fromLane * 0.5f;
+        foreach (var (foot, other) in others)
+        {
+            var front = place.Y < foot.Y ? shown.Y : other.Y;
+            var apart = Vector2.Abs(place - foot) / new Vector2((shown.X + other.X) * 0.5f, front * ClearHeight);
+            room = Math.Min(room, apart.Length());
+        }
+        var wanted = Math.Clamp((size.X - SmallWidth) / (LargeWidth - SmallWidth), 0, 1);
+        return room - Math.Abs(depth - wanted) * RowWeight;
+    }
+}
