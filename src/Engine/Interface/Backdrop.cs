@@ -16,8 +16,8 @@ internal sealed class Backdrop(Painter painter)
     /// <summary>Widths as fractions of the column.</summary>
     const float SampledEdge = 0.015f, ShadowWidth = 0.12f;
 
-    /// <summary>Only the top of the column is sampled: lower down the edges are busy, and their average is grey.</summary>
-    const float SampledHeight = 0.4f;
+    /// <summary>Only the top of the column is sampled, its sky or open water: lower down the edges have many colours, and their average is grey.</summary>
+    const float SampledHeight = 0.18f;
 
     static readonly Color TopTint = new(0.9f, 0.93f, 0.96f), BottomTint = new(0.36f, 0.5f, 0.66f), Shadow = Color.Parse("#06182E");
 

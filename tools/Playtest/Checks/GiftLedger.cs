@@ -34,7 +34,7 @@ sealed class GiftLedger(Report report)
         if (isPaid && window == WindowType.DailyGiftWnd) Note(SignIn);
         if (isPaid && window == WindowType.GiftPackWnd) Note($"pack {_lastClosedPack}");
         // In the first second of a day the shop still holds the offer of the day before.
-        if (window == _before.Window && offers > _before.Offers) Note(FreeOffer, Player.GetLastRefreshDailyTime());
+        if (window == _before.Window && offers > _before.Offers) Note(FreeOffer, Player.mShopData.mLastDailyRefreshTime);
         _before = (window, holdings, Energy, offers);
     }
 

@@ -36,7 +36,11 @@ public sealed class SlotFreezeSection : UISection
         _appearing = mTf.ScaleTo(1, AppearTime).Delay(AppearDelay);
     }
 
-    public void SetData(int id) => mIcon?.SetImage(id);
+    public void SetData(int id)
+    {
+        _parts?.mIcon.SetImage(id);
+        _parts?.mLight.SetImage(id);
+    }
 
     public void OnClick()
     {
@@ -62,6 +66,7 @@ public sealed class SlotFreezeSection : UISection
         StopTipping();
         _appearing?.Complete();
         LiftAboveNeighbours();
+        _parts.mLight.Enabled = false;
         foreach (var layer in _parts.mIce) layer.Enabled = false;
         _parts.mSpine.Node.Active = true;
         _parts.mIcon.FadeTo(0, IconFadeTime);
@@ -75,6 +80,7 @@ public sealed class SlotFreezeSection : UISection
         _parts.mIcon.Color = ConstData.kFreezeColor;
         _parts.mSpine.Clear();
         _parts.mSpine.Node.Active = false;
+        _parts.mLight.Enabled = true;
         foreach (var layer in _parts.mIce) layer.Enabled = true;
     }
 
@@ -83,7 +89,8 @@ public sealed class SlotFreezeSection : UISection
         StopTipping();
         StopWobble();
         _appearing?.Kill();
-        mIcon?.OnRecycle();
+        _parts?.mIcon.OnRecycle();
+        _parts?.mLight.OnRecycle();
     }
 
     void StopWobble()
@@ -94,7 +101,7 @@ public sealed class SlotFreezeSection : UISection
     sealed class IceParts : Component
     {
         public Node mBody = null!;
-        public DynamicImage mIcon = null!;
+        public DynamicImage mIcon = null!, mLight = null!;
         public Image[] mIce = null!;
         public RigView mSpine = null!;
     }

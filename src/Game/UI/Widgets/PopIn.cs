@@ -9,11 +9,14 @@ public sealed class PopIn : Component
     public float Delay { get; set; }
     public float Seconds { get; set; } = 0.3f;
 
+    /// <summary>The factors on its scale at which it begins; 1 0 unrolls it.</summary>
+    public Vector2 From { get; set; }
+
     protected override void OnCreate() => _restScale = Node.Scale;
 
     protected override void OnEnable()
     {
-        Node.Scale = Vector2.Zero;
+        Node.Scale = _restScale * From;
         _growing = Node.ScaleTo(_restScale, Seconds).Ease(Ease.OutBack).Delay(Delay);
     }
 
