@@ -2,6 +2,7 @@ using Tarnmere.Desktop;
 using Tarnmere.Engine;
 using Tarnmere.Engine.Backends.Native;
 using Tarnmere.Engine.Storage;
+using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
 using Tarnmere.Game.App.Developer;
 using Tarnmere.Game.Core.Assets;
@@ -41,7 +42,13 @@ catch (WindowException failure)
     return Refuse($"{Game.SystemNotices.NoWindow}\n\n{failure.Message}");
 }
 using var host = new Host(backend, clock, (ulong)clock.Now.Ticks) { Saves = new SaveFolder(disk) };
-host.Assets.OpenInstalled(Path.Combine(player, "content"), ContentHosts.Primary, installed.GetAwaiter().GetResult());
+backend.SessionEnded += () => host.QuitAnyway();
+try { host.Assets.OpenInstalled(Path.Combine(player, "content"), ContentHosts.Primary, installed.GetAwaiter().GetResult()); }
+catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException)
+{
+    Log.Failure("The installed content cannot be read", failure);
+    return Refuse(Texts.Format(Game.SystemNotices.Missing, "content"));
+}
 AppIcon.Show(host, backend);
 if (options.IsVerbose) Shell.HomeOpened.Listen(static () => Log.Info("Home is open."));
 Game.Begin(host);

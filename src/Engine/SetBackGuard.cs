@@ -44,7 +44,11 @@ public sealed class SetBackGuard
     {
         (_clock, _preferences, _seconds) = (clock, preferences, clock.Seconds);
         var universal = Universal;
-        if (!Load()) (_now, _universal, _today) = (Local, universal, Local.Date);
+        if (!Load())
+        {
+            (_now, _universal) = (universal + clock.Now.Offset, universal);
+            _today = _now.Date;
+        }
         var closed = universal - _universal;
         // Away for up to a day, or a clock corrected by hours: nobody can tell, so the player gets the time.
         Advance(universal, atLeast: closed < TimeSpan.FromDays(1) ? Max(closed, default) : default, atMostWhileBehind: Min(closed, Timeout));
@@ -69,7 +73,7 @@ public sealed class SetBackGuard
     /// <summary>The game time of the last midnight on the player's calendar.</summary>
     internal DateTime Midnight => Read() - (_universal + _clock.Now.Offset).TimeOfDay;
 
-    DateTime Universal => Min(_clock.Now.UtcDateTime, LastReading);
+    DateTime Universal => Min(DateTime.SpecifyKind(_clock.Now.UtcDateTime, DateTimeKind.Unspecified), LastReading);
     DateTime Local => Universal + _clock.Now.Offset;
 
     internal DateTime Read()

@@ -7,14 +7,14 @@ public static class Time
     /// Date and time for everything that takes a while. It began as local time and runs on steadily, see <see cref="SetBackGuard"/>.
     /// After a journey it is no longer what the player's clock shows: take dates from <see cref="Today"/>.
     /// </summary>
-    public static DateTime Now => DateTime.SpecifyKind(Host.Current.ClockGuard?.Read() ?? Host.Current.Clock.Now.DateTime, DateTimeKind.Local);
+    public static DateTime Now => AsSaved(Host.Current.ClockGuard?.Read() ?? Host.Current.Clock.Now.DateTime);
 
     /// <summary>The date on the player's calendar: what happens once a day compares it, and saves it.</summary>
-    public static DateTime Today => Host.Current.ClockGuard?.Today ?? Host.Current.Clock.Now.Date;
+    public static DateTime Today => AsSaved(Host.Current.ClockGuard?.Today ?? Host.Current.Clock.Now.Date);
 
     /// <summary>The midnight at which a date begins for the player, as a time to compare with <see cref="Now"/>.</summary>
     /// <param name="days">0 for today, 1 for tomorrow.</param>
-    public static DateTime Midnight(int days) => (Host.Current.ClockGuard?.Midnight ?? Host.Current.Clock.Now.Date).AddDays(days);
+    public static DateTime Midnight(int days) => AsSaved(Host.Current.ClockGuard?.Midnight ?? Host.Current.Clock.Now.Date).AddDays(days);
 
     /// <summary>Local date and time with its offset from universal time, as the machine's clock shows them.</summary>
     public static DateTimeOffset NowWithOffset => Host.Current.Clock.Now;
@@ -38,4 +38,7 @@ public static class Time
     public static float Scale { get => Host.Current.TimeScale; set => Host.Current.TimeScale = value; }
 
     public static int Frame => Host.Current.FrameNumber;
+
+    /// <summary>Save files mark all their times as local.</summary>
+    static DateTime AsSaved(DateTime time) => DateTime.SpecifyKind(time, DateTimeKind.Local);
 }

@@ -142,6 +142,16 @@ sealed class WindowPlayer : Player
     public override void PressKey(Key key) => Do("windowfocus", "--sync", Window, "key", $"{key}");
     public void Do(params string[] arguments) => _screen.Do(arguments);
 
+    /// <summary>Clicks twice as fast as a hand does, while the game goes on.</summary>
+    public void DoubleClick(Node node)
+    {
+        var place = PixelOf(node);
+        MoveTo(place.X, place.Y);
+        var clicking = Task.Run(() => Do("click", "--repeat", "2", "--delay", "60", "1"));
+        while (!clicking.IsCompleted) Frame();
+        clicking.GetAwaiter().GetResult();
+    }
+
     /// <summary>Gives the window another size, as a hand at its corner does.</summary>
     public void Resize(int width, int height)
     {

@@ -33,13 +33,20 @@ public sealed class PublishedGameTests : IDisposable
     }
 
     [WineFact]
-    public void TheProgramForWindowsMergesTwoItemsAndKeepsThem()
+    public void TheProgramForWindowsMergesTwoItemsAndSavesAtTheEndOfASession()
     {
         var program = Publish("win-x64", "Tarnmere.exe");
         using var screen = new VirtualScreen(800, 1200);
         using var wine = new Wine(Path.Combine(_home, "wine"), screen);
         _data = wine.LocalData;
-        MergeTwoItems(screen, options => new RunningGame(Wine.Program, screen, _data, [program, .. options]));
+        RunningGame Start(params string[] options) => new(Wine.Program, screen, _data, [program, .. options]);
+        MergeTwoItems(screen, Start);
+
+        using var game = Start("--verbose");
+        game.Until(() => game.Said.Contains("Home is open."), "home was open");
+        var end = new SystemClock().Now;
+        wine.EndSession();
+        Assert.True(File.GetLastWriteTimeUtc(Path.Combine(Saves, Preferences.FileName)) >= end.UtcDateTime);
     }
 
     void MergeTwoItems(VirtualScreen screen, Func<string[], RunningGame> start)

@@ -6,10 +6,11 @@ sealed class Wine : IDisposable
     public const string Program = "wine";
 
     readonly string _folder;
+    readonly VirtualScreen _screen;
 
     public Wine(string folder, VirtualScreen screen)
     {
-        _folder = folder;
+        (_folder, _screen) = (folder, screen);
         // The runtime and the browser that it would offer to install are not needed.
         Environment.SetEnvironmentVariable("WINEPREFIX", folder);
         Environment.SetEnvironmentVariable("WINEDLLOVERRIDES", "mscoree,mshtml=");
@@ -21,6 +22,9 @@ sealed class Wine : IDisposable
     /// <summary>Where Windows keeps what belongs to the player.</summary>
     public string LocalData => Directory.EnumerateDirectories(Path.Combine(_folder, "drive_c", "users"))
         .Select(static user => Path.Combine(user, "AppData", "Local")).First(Directory.Exists);
+
+    /// <summary>Tells all programs that the player logs off, and ends those that are left.</summary>
+    public void EndSession() => Run("wineboot", _screen, "--end-session");
 
     public void Dispose() => Run("wineserver", null, "--kill");
 

@@ -5,18 +5,24 @@ namespace Tarnmere.Playtest;
 /// <summary>What the subjects of one visit share.</summary>
 sealed class Bot(Session session, Playthrough playthrough)
 {
+    const double LongestStall = 12;
+
     (int Frame, BoardPlan Plan)? _planned;
 
     public Session Session => session;
-    public Hand Hand { get; } = new(session, playthrough.Journal);
+    public Hand Hand { get; } = new(session, playthrough.Journal) { HasBackKey = playthrough.Options.HasBackKey };
     public Watchdog Watchdog { get; } = new(playthrough.Report);
     public PlayerKind Kind => playthrough.Options.Player;
+    public bool IsUndisturbed => playthrough.IsUndisturbed;
     public Report Report => playthrough.Report;
     public Tally Tally => playthrough.Tally;
     public Journal Journal => playthrough.Journal;
 
     /// <summary>The bot's own dice; the game's would change what the game draws.</summary>
     public RandomSource Random => playthrough.Random;
+
+    /// <summary>A game that stands still is left alone by chance: a quit or a pop-up would hide the dead end.</summary>
+    public bool IsStalled => Watchdog.SecondsStalled > LongestStall;
 
     /// <summary>What the orders need from the main board as it lies in this frame.</summary>
     public BoardPlan Plan
@@ -27,6 +33,9 @@ sealed class Bot(Session session, Playthrough playthrough)
             return _planned.Value.Plan;
         }
     }
+
+    /// <summary>Whether the player goes on this time although something is under way. Only the monkey ever does.</summary>
+    public bool IsHasty() => Kind == PlayerKind.Monkey && !IsStalled && Random.Range(0, 2) == 0;
 
     /// <summary>A move that only lets a moment pass, for something that is under way. Returns true.</summary>
     public bool Wait()

@@ -19,7 +19,8 @@ sealed record Options
           --player homebody
                            steady, but ignores all activities
           --player hints   does only what fingers and hints show
-          --player monkey  steady, mixed with random taps, double taps, drags, back keys, videos, resizes and quits
+          --player monkey  steady, but impatient: clicks doubly, and on the next thing while a window loads; mixed with random taps, drags,
+                           back keys, videos, resizes and quits; with long loads and pop-ups at awkward moments; odd seeds have no back key
           --seed N         the same seed plays the same game (default 1)
           --level N        stops at that level
           --days N         stops after that day (default 3, unless --level is given)
@@ -46,6 +47,9 @@ sealed record Options
     public string? Json { get; init; }
     public bool IsVerbose { get; init; }
     public bool WantsHelp { get; init; }
+
+    /// <summary>Every other monkey plays as on a tablet.</summary>
+    public bool HasBackKey => Player != PlayerKind.Monkey || Seed % 2 == 0;
 
     public int LastDay => Days ?? (Level == null ? DefaultDays : int.MaxValue);
 

@@ -46,6 +46,9 @@ sealed class Playthrough
     /// <summary>Ends the play after so many seconds, whatever the goal.</summary>
     public double MostSeconds { get; init; } = double.PositiveInfinity;
 
+    /// <summary>Whether the game gets no <see cref="Subjects.Interruptions"/>, so that only the bot's actions change it.</summary>
+    public bool IsUndisturbed { get; init; }
+
     public bool IsOver => Report.HasFailed || Tally.SecondsPlayed >= MostSeconds || Report.Level >= Options.Level;
 
     public Report Play()
@@ -86,6 +89,7 @@ sealed class Playthrough
     {
         Journal.Add("start the game");
         using var session = new Session(_disk, _clock, Random.NextBits(), OnLogged, WrapBackend);
+        session.Backend.LoadTime = SlowDrive.For(Options.Player, new RandomSource(Random.NextBits())).LoadTimeOf;
         Started?.Invoke(session);
         var visit = new Visit(session, this);
         try

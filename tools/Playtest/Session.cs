@@ -31,6 +31,9 @@ sealed class Session : IDisposable
     /// <summary>Runs the game's part of a frame. The benchmark replaces it to take the time.</summary>
     public Func<Host, bool> RunHostFrame { get; set; } = static host => host.RunFrame();
 
+    /// <summary>The machine sleeps: the date moves on, running time does not.</summary>
+    public void Sleep(TimeSpan time) => _clock.SetNow(_clock.Now + time);
+
     public void RunFrame()
     {
         _clock.Advance(FrameSeconds);

@@ -7,7 +7,7 @@ static class SubjectList
 {
     public static ISubject[] For(Bot bot) =>
     [
-        .. bot.Kind == PlayerKind.Monkey ? (ISubject[])[new Monkey(bot)] : [],
+        .. bot.Kind == PlayerKind.Monkey ? (ISubject[])[new Interruptions(bot), new Monkey(bot)] : [],
         new Videos(bot),
         new Guides(bot),
         new Glass(bot),

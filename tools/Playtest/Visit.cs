@@ -18,6 +18,8 @@ sealed class Visit
     readonly ISubject[] _subjects;
     readonly CounterCheck _counters;
     readonly LevelUpCheck _levelUps;
+    readonly FreezeCheck _freezes;
+    readonly WindowCheck _windows;
 
     /// <summary>Null until the bot has run out of moves on the board.</summary>
     int? _energyLeftOnBoard;
@@ -29,6 +31,8 @@ sealed class Visit
         _subjects = SubjectList.For(_bot);
         _counters = new CounterCheck(playthrough.Report, playthrough.Journal);
         _levelUps = new LevelUpCheck(playthrough.Report);
+        _freezes = new FreezeCheck(playthrough.Report);
+        _windows = new WindowCheck(playthrough.Report, _bot.Hand);
     }
 
     Hand Hand => _bot.Hand;
@@ -49,6 +53,7 @@ sealed class Visit
             _bot.Report.WindowsSeen.Add(type.ToString());
             _bot.Journal.Add($"({type} opens)");
         });
+        _windows.Begin();
         _bot.Session.AfterFrame = Check;
     }
 
@@ -74,6 +79,8 @@ sealed class Visit
         _bot.Watchdog.Update();
         _counters.Update();
         _levelUps.Update();
+        _freezes.Update();
+        _windows.Update();
         _playthrough.Gifts.Update();
         if (_bot.Report.HasFailed) throw new VisitEndedException();
     }
@@ -89,7 +96,7 @@ sealed class Visit
 
     bool MoveInScene()
     {
-        if (UI.IsLoadingShown || UI.IsLoadingWnd) return true;
+        if (UI.IsLoadingShown || UI.IsLoadingWnd && !_bot.IsHasty()) return true;
         if ((UI.GetWindow(WindowType.LogoWnd) ?? PopUp) is { } window)
         {
             if (!window.IsOpening && !UI.WillClose(window)) Ask(subject => subject.PlayWindow(window));

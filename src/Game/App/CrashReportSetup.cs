@@ -11,16 +11,22 @@ public sealed class CrashReportSetup
     /// <summary>An error that repeats every frame must not fill the disk.</summary>
     const int MostEntries = 50, MostBytes = 512 * 1024;
 
+    static string? _file;
+
     readonly string _path;
     readonly IClock _clock;
     readonly HashSet<string> _reported = [];
 
     internal CrashReportSetup(string folder, IClock clock) => (_path, _clock) = (Path.Combine(folder, FileName), clock);
 
+    /// <summary>The report of this or an earlier run, if there is one.</summary>
+    public static string? Written => File.Exists(_file) ? _file : null;
+
     /// <summary>Switches reporting on for the rest of the process.</summary>
     public static void Start(string folder)
     {
         var report = new CrashReportSetup(folder, new SystemClock());
+        _file = report._path;
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => report.Add($"Crash: {crash.ExceptionObject}", isFatal: true);
         Log.Sink += (level, text) =>
         {

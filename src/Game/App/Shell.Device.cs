@@ -5,14 +5,8 @@ public sealed partial class Shell
 {
     const long LeastMemory = 3001L << 20;
 
-    /// <summary>Size of the canvas in its units. The height changes with the window.</summary>
-    public float CanvasWidth => Host.Canvas.Size.X;
     public float CanvasHeight => Host.Canvas.Size.Y;
 
     /// <summary>Whether the device has too little memory for decorative effects.</summary>
     public bool bIsLowQualityDevice { get; } = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes < LeastMemory;
-
-    public float GetCanvasHeight() => CanvasHeight;
-
-    public bool GetDeviceQualityIsLow() => bIsLowQualityDevice;
 }

@@ -40,8 +40,6 @@ public sealed partial class MapManager : MergeBoardBase, IMainBoard
 
     public static void InitInst(MapManager map) => Instance.Value = map;
 
-    public List<MergeItemBase> GetAllMergeItems() => mMergeItems;
-
     /// <summary>Puts a fresh item on a cell. Returns null for an id that no table has.</summary>
     public MergeItem? GenerateMergeItem((int X, int Y) pos, int ID)
     {

@@ -50,12 +50,6 @@ public sealed partial class PlayerDataManager
     /// <summary>When the raised cap ends; <see cref="DateTime.MinValue"/> when there is none.</summary>
     public DateTime GetEnergyMaxTimeEnd() => mPlayerData.EnergyMaxTime;
 
-    public void CloseEnergyMax()
-    {
-        mPlayerData.EnergyMaxTime = default;
-        PublishChange(AttrType.energy, 0);
-    }
-
     /// <inheritdoc cref="BaseData.EnergyPrice"/>
     public int GetEnergyBuyGemCost() => mPlayerData.EnergyPrice;
 

@@ -12,9 +12,6 @@ public sealed partial class PlayerDataManager
         SaveFishBowlData();
     }
 
-    /// <summary>Marks a fish or a decoration as new.</summary>
-    public void AddNewFishOrDec(int id) => mAquariumData.MarkAsNew(id);
-
     /// <summary>Clears the "new" mark of a fish or decoration.</summary>
     public void RemoveNewFishOrDec(int id)
     {

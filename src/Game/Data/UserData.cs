@@ -13,5 +13,4 @@ public sealed class UserData
     public float ScreeScaleY => _canvasSize.Y / 1280;
 
     public void SetCanvasSize(float x, float y) => _canvasSize = new Vector2(x, y);
-    public Vector2 GetCanvasSize() => _canvasSize;
 }

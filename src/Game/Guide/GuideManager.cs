@@ -125,10 +125,6 @@ public sealed partial class GuideManager : AssetBehaviour
         GuideMask.Loaded?.DoHide(0, Close: true);
     }
 
-    public void DebugCloseGuide() => CloseRT();
-
-    public void OnClickMaskOrderView() => CloseRT();
-
     /// <summary>Ends the running weak hint of either kind.</summary>
     public void CloseWeakGuide()
     {

@@ -22,8 +22,6 @@ public sealed partial class HomeWnd
 
     public static void SetWeakClickMergeEnd() => EndGuide(OnceGuideFlag.WeakClickMerge);
 
-    public static void SetEnterMergeEnd() => EndGuide(OnceGuideFlag.EnterMerge);
-
     static void EndGuide(OnceGuideFlag flag)
     {
         Guide.FinishCurrentOnceGuide();

@@ -28,6 +28,16 @@ public sealed partial class HomeWnd
         UI.CloseWndWithOutAnim(WindowType.ControlsLayer);
     }
 
+    /// <summary>
+    /// The story has closed behind its dark mask, which the way back lifts once this window is on top. A pop-up that has come in between would
+    /// stay below it for ever.
+    /// </summary>
+    public IEnumerator<Wait> ShowWhatCoversHome()
+    {
+        while (UI.IsLoadingWnd) yield return Wait.NextFrame;
+        if (needShowExitStory && UI.CurWnd != this) yield return ShowMask(false, 0.25f);
+    }
+
     static Wait ShowMask(bool isShown, float seconds) => Wait.Seconds(Guide.ShowMask(isShown, seconds));
 
     IEnumerator<Wait> ShowStory()

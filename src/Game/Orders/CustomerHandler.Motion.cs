@@ -72,8 +72,6 @@ public sealed partial class CustomerHandler
         RefreshLocks();
     }
 
-    public void LayoutImmadialy() => mLayout.Arrange(0);
-
     void RefreshLocks()
     {
         mRaycast.TakesPointer = !IsBusy;

@@ -12,8 +12,6 @@ public abstract class UITpl : AssetBehaviour, IRecycleItem
     /// <summary>Once, when the piece is made.</summary>
     protected virtual void Init() { }
 
-    public virtual Vector2 GetSize() => Node.Size;
-
     /// <summary>Taken from its pool.</summary>
     public virtual void AddListener() => Node.Scale = Vector2.One;
 

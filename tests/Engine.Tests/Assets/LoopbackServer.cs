@@ -27,6 +27,9 @@ sealed class LoopbackServer : IDisposable
     /// <summary>Ends the connection after so many bytes of a file.</summary>
     public int? BreaksAfter { get; set; }
 
+    /// <summary>Sends one byte at a time, a few in a second, and never all of them.</summary>
+    public bool IsEndless { get; set; }
+
     /// <summary>What was asked for: name and first byte.</summary>
     public List<(string Name, long From)> Requests { get; } = [];
 
@@ -57,6 +60,12 @@ sealed class LoopbackServer : IDisposable
         }
         var bytes = File.ReadAllBytes(file)[(int)from..];
         if (range != null) call.Response.StatusCode = 206;
+        while (IsEndless)
+        {
+            await call.Response.OutputStream.WriteAsync(bytes.AsMemory(0, 1));
+            await call.Response.OutputStream.FlushAsync();
+            await Task.Delay(100);
+        }
         call.Response.ContentLength64 = bytes.Length;
         if (BreaksAfter is { } length && length < bytes.Length)
         {

@@ -154,6 +154,16 @@ public sealed class RenewableContentTests : EngineFixture
         Assert.Empty(Directory.GetFiles(Downloads, "*.bundle*"));
     }
 
+    [Fact]
+    public void AHostThatNeverFinishesDoesNotHoldTheStart()
+    {
+        using var server = new LoopbackServer(Served) { IsEndless = true };
+        var content = new RenewableContent(Installed, Downloads, server.Address) { LongestCheck = TimeSpan.FromSeconds(0.5) };
+        Assert.Contains("in time", Ended(content.Check()).Error);
+        Assert.Contains("in time", Ended(content.Update()).Error);
+        server.IsEndless = false;
+    }
+
     [Theory]
     [InlineData("http")]
     [InlineData("http://")]

@@ -32,6 +32,7 @@ public sealed class LogoTests : IDisposable
     [InlineData("de", -1, "Support")]
     [InlineData("sv", -1, "Support")]
     [InlineData("de", 11, "สนับสนุน")]
+    [InlineData("pt", 99, "Supporto")]
     public void TheLogoUsesThePlayersLanguage(string system, int chosen, string support)
     {
         _game.Backend.Language = system;

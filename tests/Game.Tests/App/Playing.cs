@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
@@ -14,7 +15,8 @@ sealed class Playing : IDisposable
     readonly IDisk _disk;
 
     /// <param name="now">The date and time at the start; by default a fixed one.</param>
-    public Playing(IDisk disk, DateTimeOffset? now = null)
+    /// <param name="content">Further content, which replaces that of the game.</param>
+    public Playing(IDisk disk, DateTimeOffset? now = null, ContentFolder? content = null)
     {
         if (now != null) _clock.SetNow(now.Value);
         ProcessState.Reset();
@@ -23,6 +25,7 @@ sealed class Playing : IDisposable
         Backend = new HeadlessBackend();
         Host = new Host(Backend, _clock, seed: 1) { Saves = new SaveFolder(disk) };
         Host.Assets.OpenShipped();
+        if (content != null) Host.Assets.Open(content);
         Tarnmere.Game.App.Game.Begin(Host);
     }
 

@@ -1,4 +1,6 @@
+using Tarnmere.Engine.Assets.Renewal;
 using Tarnmere.Engine.Storage;
+using Tarnmere.Engine.Tests.Assets;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
@@ -7,8 +9,12 @@ using Tarnmere.Game.Data.Player;
 namespace Tarnmere.Game.Tests.App;
 
 /// <summary>The whole game on a disk that misbehaves.</summary>
-public class SaveTroubleTests
+public sealed class SaveTroubleTests : IDisposable
 {
+    readonly string _folder = Directory.CreateTempSubdirectory("trouble").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
     static PlayerDataManager Player => PlayerDataManager.Inst;
 
     static bool HasNotice(Playing game) => game.Host.Root.Children.Any(static n => n.Get<Notice>() != null);
@@ -109,6 +115,37 @@ public class SaveTroubleTests
         using var game = new Playing(DiskOfARichPlayer());
         game.Host.Assets.Provide(address, "no layout");
         game.Until(() => HasNotice(game));
+    }
+
+    /// <summary>Content of a host may spoil a start in ways that no check foresees.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    [ExpectsError("The start failed")]
+    [ExpectsError("not a Template")]
+    public void AStartThatFailsWithRenewedContentGoesBackToWhatWasInstalled(bool endedWithoutAWord)
+    {
+        var (installed, served) = (Path.Combine(_folder, "installed"), Path.Combine(_folder, "served"));
+        PublishedContent.Write(installed);
+        PublishedContent.Write(served, ("Assets/Game/FairCDN/text.txt", "new fair"));
+        RenewableContent Content() => new(installed, Path.Combine(_folder, "downloads"), served);
+        var update = Content().Update();
+        SpinWait.SpinUntil(() => update.HasEnded);
+        Assert.True(Content().IsRenewed);
+
+        var disk = DiskOfARichPlayer();
+        for (var start = 0; start < (endedWithoutAWord ? 3 : 1); start++)
+        {
+            Assert.True(Content().IsRenewed);
+            using var game = new Playing(disk, content: Content());
+            if (endedWithoutAWord) game.Until(static () => Shell.inst.LoadHomeOver);
+            else
+            {
+                game.Host.Assets.Provide("Assets/Scenes/ZRHomeScene", "no layout");
+                game.Until(() => game.Host.StartsAgain);
+            }
+        }
+        Assert.False(Content().IsRenewed);
     }
 
     [Fact]

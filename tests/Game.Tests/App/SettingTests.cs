@@ -102,17 +102,20 @@ public sealed class SettingTests : WindowFixture, IMessage
     }
 
     [Theory]
-    [InlineData("mSupportBtn", "SupportAddress", "help@example.org", "mailto:help@example.org?subject=Tarnmere", "Setting_NoSupport")]
-    [InlineData("mPolicyBtn", "Site", "https://example.org/game/", "https://example.org/game/PrivacyPolicy.html", "Setting_NoPage")]
-    [InlineData("mTermsBtn", "Site", "https://example.org/game", "https://example.org/game/TermsOfUse.html", "Setting_NoPage")]
-    public void LinksWithoutAnAddressShowAToast(string button, string setting, string value, string opened, string toast)
+    [InlineData("SupportAddress", "help@example.org", "mLinks/mSupportBtn", "mailto:help@example.org?subject=Tarnmere")]
+    [InlineData("Site", "https://example.org/game/", "mLinks/mPolicyBtn", "https://example.org/game/PrivacyPolicy.html")]
+    [InlineData("Site", "https://example.org/game", "mLinks/mTermsBtn", "https://example.org/game/TermsOfUse.html")]
+    public void OnlyLinksWithAnAddressAreShown(string setting, string value, string button, string opened)
     {
-        Click(Part(button));
-        Assert.Equal([toast], _toasts);
-        Assert.Empty(Backend.Opened);
+        Assert.False(Part("mLinks").Active);
+        UI.OnClickBack();
+        Run(0.6);
         Host.Preferences.Set(setting, value);
+        Open(WindowType.SettingWnd);
+        Run(0.6);
         Click(Part(button));
         Assert.StartsWith(opened, Assert.Single(Backend.Opened).AbsoluteUri);
+        Assert.Equal(setting == "Site", !Part("mLinks/mSupportBtn").Active);
     }
 
     [Fact]

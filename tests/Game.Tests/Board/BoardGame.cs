@@ -29,6 +29,7 @@ sealed class BoardGame : IDisposable
     public BoardGame(string? board = "", int level = 1, Action? before = null) => Start(new MemoryDisk(), () =>
     {
         if (board != null) MergeShell.LayOut(board, level);
+        UIManager.Inst.mTopUI!.mLevelLine.FlushUI();
         before?.Invoke();
     });
 

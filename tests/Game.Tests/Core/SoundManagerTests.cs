@@ -84,8 +84,6 @@ public class SoundManagerTests : EngineFixture
         SoundManager.Inst.PlayCustomSound(wipe.Name, loop: true);
         Run(0.1);
         Assert.Equal([wipe], _played);
-        SoundManager.Inst.StopSoundLoop();
-        Assert.True(wipe is { IsPlaying: true, IsLooping: false });
 
         SoundManager.Inst.PlayCustomSound(fish.Name);
         Run(0.1);

@@ -91,18 +91,6 @@ public class TimerMgrTests : EngineFixture
         Assert.Equal(2, days.Count);
     }
 
-    [Theory]
-    [InlineData("Mon, 01 Mar 2027 09:30:00 GMT", "2027-03-01 11:30")]
-    [InlineData("Mon, 01 Mar 2027 09:30:00 GMT+0000", "2027-03-01 11:30")]
-    [InlineData("Mon, 01 Mar 2027 09:30:00 +0100", "2027-03-01 10:30")]
-    [InlineData("2027-03-01 09:30", "2027-03-01 09:30")]
-    [InlineData("soon", "0001-01-01 00:00")]
-    public void TheDateOfAServerBecomesLocalTime(string text, string local)
-    {
-        Clock.SetNow(new DateTimeOffset(2027, 3, 1, 0, 0, 0, TimeSpan.FromHours(2)));
-        Assert.Equal(local, $"{TimerMgr.GMT2Local(text):yyyy-MM-dd HH:mm}");
-    }
-
     [Fact]
     public void BeatsTimersAndMessagesAllocateNothing()
     {

@@ -92,17 +92,18 @@ public sealed class EditingTests : HomeGame
     [Fact]
     public void ADragStaysInsideTheTankAndChangesTheDepthOrder()
     {
-        var (stone, chest) = (Place(Stone), Place(Chest));
+        // The tallest decoration: the buttons at the top of the screen stop a low one before it reaches the edge.
+        var (stone, tower) = (Place(Stone), Place(3046));
         stone.Node.Position = new Vector2(-250, -200);
-        Drag(chest, new Vector2(-2000, 2000));
-        var size = chest.Node.Size * chest.Node.Scale;
-        Assert.Equal(size.X / 2 - 384 + 100, chest.Node.Position.X, 0.1f);
-        Assert.Equal(640 - 80 - size.Y, chest.Node.Position.Y, 0.1f);
-        Assert.Equal([chest.Node, stone.Node], Layer.m_pDecNode.Children);
+        Drag(tower, new Vector2(-2000, 2000));
+        var size = tower.Node.Size * tower.Node.Scale;
+        Assert.Equal(size.X / 2 - 384 + 100, tower.Node.Position.X, 0.1f);
+        Assert.Equal(640 - 80 - size.Y, tower.Node.Position.Y, 0.1f);
+        Assert.Equal([tower.Node, stone.Node], Layer.m_pDecNode.Children);
 
-        Drag(chest, new Vector2(300, -2000));
-        Assert.Equal(-590, chest.Node.Position.Y);
-        Assert.Equal([stone.Node, chest.Node], Layer.m_pDecNode.Children);
+        Drag(tower, new Vector2(300, -2000));
+        Assert.Equal(-590, tower.Node.Position.Y);
+        Assert.Equal([stone.Node, tower.Node], Layer.m_pDecNode.Children);
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using Tarnmere.Game.Progress.Levels;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
@@ -81,7 +82,7 @@ public sealed class StoryTests : HomeGame
     {
         foreach (var index in (int[])[4, 7, 8]) Player.SetStoryProgress(index);
         Player.SetStoryRewardStage(1);
-        Player.mPlayerData.mPlayerMoney[AttrType.exp] = TableManager.Inst.GetLevelExp(5) - 1;
+        ComeCloseToALevel();
         Enter();
         Buy(1);
         Assert.Equal((6, FreezeLayer.None), (Player.GetPlayerLevel(), UI.MFreezeTag));
@@ -97,6 +98,48 @@ public sealed class StoryTests : HomeGame
         Tap(ButtonOf(8));
         Assert.IsType<EarnMoreGoldWnd>(UI.CurWnd);
         Assert.Equal((19, false), (Gold, Player.GetStoryCompleted(8)));
+    }
+
+    [Fact]
+    public void LeavingWhileAnotherWindowIsOnItsWayNeverEndsInTheDark()
+    {
+        SetGold(19);
+        Enter();
+        Game.Backend.LoadTime = static _ => 0.5;
+        Game.Click(ButtonOf(8));
+        Game.Click(Story.mCloseBtn.Node);
+        Game.Run(2);
+        Assert.Equal((WindowType.EarnMoreGoldWnd, false), (UI.CurWnd?.Type, IsMasked));
+        Press("m_pClose");
+
+        // The other way round: the game shows something when the story has begun to close.
+        Game.Click(Story.mCloseBtn.Node);
+        UI.TryOpenWnd(WindowType.SettingWnd, UI.MiddleLayer);
+        Game.Run(3);
+        Assert.Equal((WindowType.SettingWnd, false), (UI.CurWnd?.Type, IsMasked));
+        Press("mCloseBtn");
+        UntilFree();
+    }
+
+    [Fact]
+    public void ALevelReachedInTheStoryIsCelebratedOnTheBoardWhenThePlayerGoesThere()
+    {
+        foreach (var index in (int[])[4, 7, 8]) Player.SetStoryProgress(index);
+        Player.SetStoryRewardStage(1);
+        ComeCloseToALevel();
+        Enter();
+        SetGold(Story.Offers.Single(static item => item.mSelfData!.Index == 1).mSelfData!.Gold);
+        Buy(1);
+        Tap(ButtonOf(2));
+        Assert.IsType<EarnMoreGoldWnd>(UI.CurWnd);
+        Press("m_pPlay");
+        Game.Until(static () => UI.CurWnd is LevelUpWnd);
+        Assert.Equal(SceneType.Merge, Shell.inst.CurScene);
+        Game.Run(1);
+        Press("mGetBtn");
+        Game.Run(6);
+        foreach (var counter in (AttrType[])[AttrType.gold, AttrType.gem, AttrType.energy])
+            Assert.Equal($"{counter} {Player.GetPlayerMoneyCount(counter)}", $"{counter} " + UI.GetTopUIPart(counter)!.mNumTxt.Text);
     }
 
     [Fact]
@@ -145,6 +188,7 @@ public sealed class StoryTests : HomeGame
         Assert.Equal((true, false, OnceGuideFlag.None), (UI.CurWnd == Home, IsMasked, GuideManager.Inst.mCurOnceGuide));
     }
 
+    void Press(string name) => Tap(All<Button>(UI.CurWnd!.Node).First(button => button.Node.Name == name));
     static void SetGold(int gold) => Player.AddMoney(gold - Gold, AttrType.gold, RefreshUI: true);
     static Node ButtonOf(int index) => Story.Offers.Single(item => item.mSelfData!.Index == index).mBuyBtn.Node;
 

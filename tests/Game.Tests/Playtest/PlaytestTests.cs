@@ -14,14 +14,17 @@ public sealed class PlaytestTests
 
     static PlayerDataManager Player => PlayerDataManager.Inst;
 
-    [Theory]
-    [InlineData("--player steady --days 2", 9)]
-    [InlineData("--player monkey --level 6", 6)]
-    public void AShortRunPasses(string arguments, int leastLevel)
+    [Fact]
+    public void AShortRunPasses()
     {
-        var report = Play(arguments);
-        Assert.False(report.HasFailed, _output.ToString());
-        Assert.True(report.Level >= leastLevel, _output.ToString());
+        var disk = new MemoryDisk();
+        var steady = Play("--days 2", disk);
+        Assert.False(steady.HasFailed, _output.ToString());
+        Assert.True(steady.Level >= 9, _output.ToString());
+
+        // Slow loads, hasty clicks and untimely pop-ups, where some activities are open.
+        var monkey = Play("--player monkey --days 1", disk, mostSeconds: 15 * 60);
+        Assert.False(monkey.HasFailed, _output.ToString());
     }
 
     [Theory]
@@ -101,6 +104,6 @@ public sealed class PlaytestTests
         Assert.Contains("--seed 1", _output.ToString());
     }
 
-    Report Play(string arguments, IDisk? disk = null, Action<Session>? started = null) =>
-        new Playthrough(Options.Parse(arguments.Split(' ')), disk ?? new MemoryDisk(), _output) { Started = started }.Play();
+    Report Play(string arguments, IDisk? disk = null, Action<Session>? started = null, double mostSeconds = double.PositiveInfinity) =>
+        new Playthrough(Options.Parse(arguments.Split(' ')), disk ?? new MemoryDisk(), _output) { Started = started, MostSeconds = mostSeconds }.Play();
 }

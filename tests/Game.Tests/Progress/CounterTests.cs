@@ -69,16 +69,4 @@ public sealed class CounterTests : TopBarFixture
         UI.CloseWndWithOutAnim(WindowType.GemShopWnd);
         Assert.Equal((0, true), (Bar.Node.SiblingIndex, IsSeen(Bar.mLevelLine.Node)));
     }
-
-    [Fact]
-    public void TheBarLeavesAndComesBackToItsPlace()
-    {
-        var place = Bar.Node.Position;
-        Bar.MoveUp();
-        Run(0.3);
-        Assert.Equal(place + new Vector2(0, 380), Bar.Node.Position);
-        Bar.MoveDown();
-        Run(0.3);
-        Assert.Equal(place, Bar.Node.Position);
-    }
 }

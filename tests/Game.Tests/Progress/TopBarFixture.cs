@@ -14,6 +14,7 @@ public abstract class TopBarFixture : WindowFixture
         var shell = Host.ReadShippedTables();
         (shell.CurScene, shell.LockHomeUI) = (SceneType.Merge, false);
         Player.mPlayerData.mPlayerMoney = new() { [AttrType.lv] = 1, [AttrType.exp] = 0, [AttrType.energy] = 40, [AttrType.gold] = 100, [AttrType.gem] = 5 };
+        Player.mHasShowLevelUpLevel = 1;
         Player.mPlayerData.StartInterval();
         // No level brings a new fish, whose window would follow the level's own.
         Player.mAquariumData.UnlockByLevel(int.MaxValue);

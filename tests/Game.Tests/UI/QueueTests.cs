@@ -101,6 +101,25 @@ public sealed class QueueTests : WindowFixture
         Assert.Equal((nameof(NewFishWnd), FreezeLayer.None), (Shown, UI.MFreezeTag));
     }
 
+    [Fact]
+    public void ARequestThatAsksForNothingNewIsDropped()
+    {
+        Backend.LoadTime = static _ => 0.2;
+        Open(LevelUpWnd, 2);
+        foreach (var level in (object?[])[2, 3, 3, null]) Open(LevelUpWnd, level);
+        // The second one says what the first has left open.
+        Open(NewFishWnd);
+        Open(NewFishWnd, "bream");
+        Run(1);
+        Assert.Equal(2, ((StageWnd)UI.CurWnd!).Parameter);
+        Close(LevelUpWnd);
+        Assert.Equal(3, ((StageWnd)UI.CurWnd!).Parameter);
+        Close(LevelUpWnd);
+        Assert.Equal("bream", ((StageWnd)UI.CurWnd!).Parameter);
+        Close(NewFishWnd);
+        Assert.Equal(("", false), (Shown, UI.HasWaiting));
+    }
+
     void Close(WindowType type)
     {
         UI.CloseWnd(type);

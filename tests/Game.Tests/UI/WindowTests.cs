@@ -193,6 +193,63 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Theory]
+    [InlineData("opens")]
+    [InlineData("is missing")]
+    [InlineData("is never requested")]
+    [InlineData("is given up")]
+    [ExpectsError("Unexpected end of file")]
+    public void AFreezeForAWindowEndsWhateverBecomesOfIt(string fate)
+    {
+        if (fate == "is missing") Break(SettingWnd, "<group");
+        if (fate == "is given up")
+        {
+            Opened(SettingWnd);
+            UI.CloseWnd(SettingWnd);
+            Run(0.1);
+        }
+        var owner = Opened(ConfirmWnd);
+        var freeze = UI.Freeze(FreezeLayer.All, owner, until: SettingWnd);
+        if (fate != "is never requested") Open(SettingWnd);
+        if (fate == "is given up") UI.CloseWnd(SettingWnd);
+        Run(0.1);
+        Assert.Equal((true, FreezeLayer.None), (freeze.HasEnded, UI.MFreezeTag));
+    }
+
+    [Fact]
+    public void AFreezeEndsWithItsOwnerAndLeavesThoseOfOthers()
+    {
+        var (first, second) = (Opened(ConfirmWnd), Opened(SettingWnd));
+        UI.Freeze(FreezeLayer.All, first);
+        UI.Freeze(FreezeLayer.Middle, second);
+        UI.IsInAnim = true;
+        UI.IsInAnim = false;
+        Assert.Equal(FreezeLayer.All, UI.MFreezeTag);
+        UI.CloseWndWithOutAnim(ConfirmWnd);
+        Frame();
+        Assert.Equal(FreezeLayer.Middle, UI.MFreezeTag);
+        UI.CloseWndWithOutAnim(SettingWnd);
+        Frame();
+        Assert.Equal(FreezeLayer.None, UI.MFreezeTag);
+    }
+
+    [Fact]
+    public void ClicksAndTheBackKeyWaitForAWindowThatLoadsButNotForEver()
+    {
+        var clicks = 0;
+        var home = Opened(HomeWnd);
+        new Node("button", home.Node).Add(new Button()).Clicked.Listen(() => clicks++);
+        Backend.LoadTime = static _ => 30;
+        Open(SettingWnd);
+        Click(home.Node);
+        Assert.Equal((0, true), (clicks, UI.IsLoadingWnd));
+        Run(10);
+        Click(home.Node);
+        Assert.Equal((1, false), (clicks, UI.IsLoadingWnd));
+        Run(20);
+        Assert.Equal(SettingWnd, UI.CurWnd!.Type);
+    }
+
+    [Theory]
     [InlineData(FreezeLayer.None, FreezeLayer.None, "bar home window tip", "bar home window tip")]
     [InlineData(FreezeLayer.Middle, FreezeLayer.None, "window tip", "bar window tip")]
     [InlineData(FreezeLayer.None, FreezeLayer.Middle, "window tip", "bar window tip")]

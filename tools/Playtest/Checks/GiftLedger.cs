@@ -10,6 +10,7 @@ sealed class GiftLedger(Report report)
     readonly HashSet<int> _openPacks = [];
     (WindowType? Window, int Holdings, int Energy, int Offers) _before;
     int _lastClosedPack;
+    bool _hadGrown;
 
     /// <summary>Each gift with the number of times that it was taken.</summary>
     public string Summary => string.Join(", ", _paid.CountBy(static entry => entry.Gift).Select(static gift => $"{gift.Key} x{gift.Value}").Order());
@@ -27,9 +28,13 @@ sealed class GiftLedger(Report report)
         // A single point of energy has come back by itself.
         var hasGrown = window == _before.Window && (holdings > _before.Holdings || Energy > _before.Energy + 1);
         NoteClosedPack();
-        if (hasGrown && window == WindowType.DailyGiftWnd) Note(SignIn);
-        if (hasGrown && window == WindowType.GiftPackWnd) Note($"pack {_lastClosedPack}");
-        if (window == _before.Window && offers > _before.Offers) Note(FreeOffer);
+        // A level that the gift completes pays in the next frame.
+        var isPaid = hasGrown && !_hadGrown;
+        _hadGrown = hasGrown;
+        if (isPaid && window == WindowType.DailyGiftWnd) Note(SignIn);
+        if (isPaid && window == WindowType.GiftPackWnd) Note($"pack {_lastClosedPack}");
+        // In the first second of a day the shop still holds the offer of the day before.
+        if (window == _before.Window && offers > _before.Offers) Note(FreeOffer, Player.mShopData.mLastDailyRefreshTime);
         _before = (window, holdings, Energy, offers);
     }
 
@@ -41,8 +46,10 @@ sealed class GiftLedger(Report report)
         _openPacks.UnionWith(open);
     }
 
-    void Note(string gift)
+    void Note(string gift) => Note(gift, Time.Today);
+
+    void Note(string gift, DateTime date)
     {
-        if (!_paid.Add((gift, Time.Today))) report.Errors.Add($"The {gift} was paid twice on one day.");
+        if (!_paid.Add((gift, date))) report.Errors.Add($"The {gift} was paid twice on one day.");
     }
 }

@@ -30,7 +30,7 @@ sealed class Watchdog(Report report)
         else if (_seconds > LongestVisit) report.DeadEnds.Add($"The visit does not end: {Situation()}.");
     }
 
-    static string Situation() => $"scene {Shell.inst.CurScene}, window {UI.CurWnd?.Type.ToString() ?? "none"}, freeze {UI.MFreezeTag}, "
+    public static string Situation() => $"scene {Shell.inst.CurScene}, window {UI.CurWnd?.Type.ToString() ?? "none"}, freeze {UI.MFreezeTag}, "
         + $"home lock {Shell.inst.LockHomeUI}, flights {UI.InTplAnimRunning}, pop-ups waiting {UI.HasWaiting}, tutorial {Player.ForceGuideStep}, "
         + $"guide {GuideManager.Inst.mCurOnceGuide}, hint {GuideManager.Inst.mCurWeakGuide}, mask {GuideMask.Loaded?.Node.Active == true}";
 

@@ -53,7 +53,7 @@ sealed class Life(PlayerKind player, int seed, DateTime time)
     {
         var now = new DateTimeOffset(time, TimeSpan.Zero);
         var clock = new ManualClock(now);
-        var playthrough = new Playthrough(new Options { Player = player, Seed = seed, Start = time }, disk, TextWriter.Null);
+        var playthrough = new Playthrough(new Options { Player = player, Seed = seed, Start = time }, disk, TextWriter.Null) { IsUndisturbed = true };
         using var session = _session = new Session(disk, clock, (ulong)seed, OnLogged);
         var visit = new Visit(session, playthrough);
         try

@@ -9,9 +9,10 @@ sealed class Bingo(Bot bot) : ISubject
     public bool PlayOnBoard()
     {
         if (CustomerHandler.Inst.Node.GetBelow<BingoCustomer>() is not { } strip) return false;
-        if (strip.Rows.Any(static row => row.IsCollecting)) return bot.Wait();
+        if (strip.Rows.Any(static row => row.IsCollecting) && !bot.IsHasty()) return bot.Wait();
         // The strip may be scrolled; the card shows every cell.
-        return strip.Rows.FirstOrDefault(static row => row.IsReady) is { } ready && (bot.Hand.Tap(ready, "a bingo order") || bot.Hand.Tap(strip.Part("mBtn")));
+        return strip.Rows.FirstOrDefault(static row => row is { IsReady: true, IsCollecting: false }) is { } ready
+            && (bot.Hand.Tap(ready, "a bingo order") || bot.Hand.Tap(strip.Part("mBtn")));
     }
 
     public bool PlayWindow(BaseWindow window)

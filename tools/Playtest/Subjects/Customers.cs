@@ -9,7 +9,7 @@ sealed class Customers(Bot bot) : ISubject
     {
         var line = CustomerHandler.Inst;
         // What is being handed over is still on the board, and the next round's wishes are not known yet.
-        if (!line.IsAtRest) return bot.Wait();
+        if (!line.IsAtRest && !bot.IsHasty()) return bot.Wait();
         if (line.Customers.FirstOrDefault(static customer => customer.IsReady) is not { } ready) return false;
         return bot.Hand.Tap(ready.ReadyButton, $"to serve customer {ready.mTaskTableData?.TaskID}") || bot.Wait();
     }

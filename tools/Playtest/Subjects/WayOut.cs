@@ -18,8 +18,8 @@ sealed class WayOut(Bot bot) : ISubject
     {
         if (window != _window) (_window, _tries) = (window, 0);
         if (window.All<TapToContinue>().Exists(TapAnywhere)) return true;
-        if (++_tries <= Patience || _tries % 2 == 0) bot.Hand.Back();
-        else if (!TapAButton(window)) bot.Hand.TapAt(Vector2.Zero, $"the middle of {window.Type}");
+        if ((++_tries <= Patience || _tries % 2 == 0) && bot.Hand.Back()) return true;
+        if (!TapAButton(window)) bot.Hand.TapAt(Vector2.Zero, $"the middle of {window.Type}");
         return true;
     }
 
@@ -29,6 +29,6 @@ sealed class WayOut(Bot bot) : ISubject
     {
         var buttons = window.All<Button>().FindAll(button => button is not VideoButton && bot.Hand.Reach(button.Node) != null);
         var close = _tries < CloseButtonFirst ? buttons.Find(static button => button.Node.Name.Contains("close", StringComparison.OrdinalIgnoreCase)) : null;
-        return buttons.Count > 0 && bot.Hand.Tap(close ?? buttons[_tries / 2 % buttons.Count]);
+        return buttons.Count > 0 && bot.Hand.Tap(close ?? buttons[bot.Random.Range(0, buttons.Count)]);
     }
 }

@@ -38,9 +38,6 @@ public sealed partial class RenewableContent : ContentFolder
     const int FilesAtOnce = 4;
     static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(20);
 
-    /// <summary>The player waits for the answer about a catalog, however slowly it comes.</summary>
-    static readonly TimeSpan LongestCheck = TimeSpan.FromSeconds(8);
-
     readonly string _downloads;
     readonly IContentHost? _host;
     readonly ConcurrentDictionary<string, string> _files = [];
@@ -73,6 +70,9 @@ public sealed partial class RenewableContent : ContentFolder
 
     /// <summary>Whether the content was renewed since the game was installed.</summary>
     public bool IsRenewed => _version != VersionOf(Path);
+
+    /// <summary>How long the player waits for a catalog, however slowly it comes.</summary>
+    internal TimeSpan LongestCheck { get; init; } = TimeSpan.FromSeconds(8);
 
     /// <summary>Bytes that are free on the disk of a folder.</summary>
     internal Func<string, long> FreeSpace { get; init; } = FreeSpaceAt;

@@ -26,6 +26,7 @@ public sealed unsafe class NativeBackend : IBackend
         Interop.ReturnLargeBlocksToSystem();
         LibraryLog.Listen(options.IsVerbose);
         _window = new NativeWindow(options);
+        _window.OnSessionEnd(() => SessionEnded?.Invoke());
         _input = new WindowInput(_window);
         Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindGlFunction);
         Rlgl.GlInit(Width, Height);
@@ -42,6 +43,9 @@ public sealed unsafe class NativeBackend : IBackend
     public int Height => _window.Height;
     public bool IsVisible => _window.IsVisible;
     public event Action<bool>? FocusChanged;
+
+    /// <summary>Raised between two frames when the system ends the player's session. The program may be ended as soon as the listeners return.</summary>
+    public event Action? SessionEnded;
     public string ClipboardText { set => SDL3.SDL_SetClipboardText(value); }
     public string Language => field ??= SystemLanguage.Find();
 

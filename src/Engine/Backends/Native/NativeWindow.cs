@@ -63,6 +63,9 @@ internal sealed unsafe class NativeWindow : IDisposable
         return (unit * across, unit * down);
     }
 
+    /// <summary>Called when the system ends the player's session, on the thread that polls the window.</summary>
+    public void OnSessionEnd(Action ended) => SessionEnd.Listen(_window, ended);
+
     public void Measure()
     {
         int width, height;

@@ -36,7 +36,10 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
     public void Init()
     {
         _fullWidth = Node.Width;
-        Own(mBtn.Clicked.Listen(static () => UI.TryOpenWnd(WindowType.BingoWnd, UI.MiddleLayer)));
+        Own(mBtn.Clicked.Listen(static () =>
+        {
+            if (Card.TakesDeliveries) UI.TryOpenWnd(WindowType.BingoWnd, UI.MiddleLayer);
+        }));
         Own(mLeftBtn.Clicked.Listen(() => ScrollBy(-1)));
         Own(mRightBtn.Clicked.Listen(() => ScrollBy(1)));
         Own(MessageCenter.Inst.Listen(this, MessageType.BingoCollectOne));

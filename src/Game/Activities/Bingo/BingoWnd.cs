@@ -62,7 +62,7 @@ public sealed partial class BingoWnd : BaseWindow
     public void DoCollectBingoItem(BingoDelivery delivery)
     {
         BingoLineAnim |= delivery.Lines.Count > 0;
-        ViewOf(delivery.Cell).FlyToDest(mEffRoot, () => OnFlyAnimOver(delivery));
+        ViewOf(delivery.Cell)!.FlyToDest(mEffRoot, () => OnFlyAnimOver(delivery));
     }
 
     /// <summary>The submit window shows the caller itself.</summary>
@@ -80,6 +80,12 @@ public sealed partial class BingoWnd : BaseWindow
 
     protected override void OnInit()
     {
+        // It was requested for a card that has ended since. What a delivery has won is handed out all the same.
+        if (!Card.mInBingoGame && _fromStrip == null)
+        {
+            UI.CloseWndWithOutAnim(Type);
+            return;
+        }
         Own(mCloseBtn.Clicked.Listen(ClickClose));
         Own(mPlayBtn.Clicked.Listen(ClickClose));
         Own(mFishBtn.Clicked.Listen(OnClickFish));
@@ -87,7 +93,11 @@ public sealed partial class BingoWnd : BaseWindow
         UI.HoldsBackKey.Add(_isPlayingLines = () => BingoLineAnim);
         Own(FlightTargets.Divert(FlightGoal.Items, mPlayBtn.Node));
         AddBarBackdrop();
-        if (!Card.mInBingoGame) return;
+        if (!Card.mInBingoGame)
+        {
+            mCurtain.Active = false;
+            return;
+        }
         mFinishNum = Card.FinishedCount;
         mProgressFill.Fill = (float)mFinishNum / BingoData.CellCount;
         ShowProgressText();
@@ -148,7 +158,8 @@ public sealed partial class BingoWnd : BaseWindow
         mCaller.FadeTo(opacity, 0.2f);
     }
 
-    BingoTpl ViewOf(BingoItemData cell) => mBingoTpls[cell.Pos.x, cell.Pos.y];
+    /// <summary>Null once the card has ended.</summary>
+    BingoTpl? ViewOf(BingoItemData cell) => mBingoTpls[cell.Pos.x, cell.Pos.y];
 
     void ShowCells()
     {
@@ -200,7 +211,7 @@ public sealed partial class BingoWnd : BaseWindow
             foreach (var cell in line.Cells)
             {
                 cell.HasLined = true;
-                ViewOf(cell).Shining();
+                ViewOf(cell)?.Shining();
                 yield return Wait.Seconds(shiningInterval);
             }
             BingoData.Save();

@@ -10,7 +10,7 @@ public sealed partial class MonopolyActivityData : IDailyPacks
 {
     const int DicePerPurchase = 5;
 
-    DateTime IDailyPacks.CountedSince { get => LastGetDiceTime; set => LastGetDiceTime = value; }
+    DateTime IDailyPacks.CountedOn { get => LastGetDiceTime; set => LastGetDiceTime = value; }
     int IDailyPacks.BoughtPacks { get => GetGemDiceNum; set => GetGemDiceNum = value; }
     int IDailyPacks.WatchedPacks { get => GetVideoDiceNum; set => GetVideoDiceNum = value; }
 

@@ -49,10 +49,6 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
 
     bool IsFishNext => mSelfData?.GetHighestLevel() < BranchLineActivityData.FishLevel;
 
-    public CinderellaSlider GetSlider() => mSlider;
-
-    public void GetSliderGuideTf(out Node left, out Node right) => (left, right) = (mLeftSliderMask, mRightSliderMask);
-
     public Node[] GuideTargets(int line) => !IsPlayable ? [] : line == 0 ? [mLeftSliderMask, mRightSliderMask] : [mMagicBtnTf];
 
     public void ExportData() => mBoard.ExportPlayerData();

@@ -10,7 +10,7 @@ public static class DailyPacks
     /// <summary>Resets the counters unless they are today's.</summary>
     public static void Renew(IDailyPacks packs)
     {
-        if (!Days.IsToday(packs.CountedSince)) (packs.BoughtPacks, packs.WatchedPacks, packs.CountedSince) = (0, 0, Time.Today);
+        if (!Days.IsToday(packs.CountedOn)) (packs.BoughtPacks, packs.WatchedPacks, packs.CountedOn) = (0, 0, Time.Today);
     }
 
     public static bool CanWatch(IDailyPacks packs) => packs.WatchedPacks < PacksADay;

@@ -20,8 +20,6 @@ public class HandlerInMerge : AssetBehaviour, IMessage
     /// <summary>Called once, right after the panel has joined the line.</summary>
     public virtual void Init(BaseActivityData data) { }
 
-    public float GetWidth() => Node.Width;
-
     public Node GetDestTf() => mDestTf;
 
     /// <summary>Hands over the load of the panel's template, which is released with the panel.</summary>

@@ -8,7 +8,7 @@ namespace Tarnmere.Game.Activities.Kitchen;
 
 public sealed partial class KitchenOrderActivityData : IDailyPacks
 {
-    DateTime IDailyPacks.CountedSince { get => LastGetSpatulaTime; set => LastGetSpatulaTime = value; }
+    DateTime IDailyPacks.CountedOn { get => LastGetSpatulaTime; set => LastGetSpatulaTime = value; }
     int IDailyPacks.BoughtPacks { get => GetGemSpatulaNum; set => GetGemSpatulaNum = value; }
     int IDailyPacks.WatchedPacks { get => GetVideoSpatulaNum; set => GetVideoSpatulaNum = value; }
 

@@ -47,7 +47,7 @@ public sealed class MinerGameActivityData : BaseActivityData, IDailyPacks
     public bool CanVideoGetMinerMoney => DailyPacks.CanWatch(this);
     public bool CanGemGetMinerMoney => DailyPacks.CanBuy(this);
 
-    DateTime IDailyPacks.CountedSince { get => LastGetMinerMoneyTime; set => LastGetMinerMoneyTime = value; }
+    DateTime IDailyPacks.CountedOn { get => LastGetMinerMoneyTime; set => LastGetMinerMoneyTime = value; }
     int IDailyPacks.BoughtPacks { get => GetGemMinerMoneyNum; set => GetGemMinerMoneyNum = value; }
     int IDailyPacks.WatchedPacks { get => GetVideoMinerMoneyNum; set => GetVideoMinerMoneyNum = value; }
 

@@ -29,8 +29,6 @@ public sealed class MergePassItemGroup : Component, IMessage
     bool IsVip => mSelfData.Parent.IsVip;
     bool IsShownAsReached => _window.curShowLevel >= mSelfData.Level;
 
-    public int GetLevel() => mSelfData?.Level ?? -1;
-
     public void SetData(MergePassActivityStageData stage, bool isInit, MergePassWnd window)
     {
         (mSelfData, _window) = (stage, window);

@@ -35,7 +35,7 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
 
     /// <summary>The language that the player has chosen, or that of the system.</summary>
     internal static LanguageEnum GetBySysLan() =>
-        Host.Current.Preferences.GetInt(ConstData.kSettingLanguage, -1) is >= 0 and var chosen ? (LanguageEnum)chosen : BaseData.GetBySysLan();
+        (LanguageEnum)Host.Current.Preferences.GetInt(ConstData.kSettingLanguage, -1) is var chosen && Enum.IsDefined(chosen) ? chosen : BaseData.GetBySysLan();
 
     public void OnReceive(MessageType type, MessageData? data)
     {
@@ -108,7 +108,7 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
     {
         CatalogErrorCode = error;
         // Hidden when no support address is configured.
-        ErrorSupportBtn.Node.Active = SupportMail.Address != "";
+        ErrorSupportBtn.Node.Active = Addresses.Support != "";
     }
 
     void ContactUs() =>

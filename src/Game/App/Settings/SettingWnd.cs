@@ -15,10 +15,13 @@ public sealed class SettingWnd : BaseWindow
 {
     Button mCloseBtn = null!, mQuitBtn = null!, mMusicBtn = null!, mSoundBtn = null!, mTipsBtn = null!, mLanguageBtn = null!;
     Button mSupportBtn = null!, mPolicyBtn = null!, mTermsBtn = null!;
+    Node mLinks = null!;
     Image musicImg = null!, soundImg = null!, TipsImg = null!;
     Sprite Sprite_MusicOn = null!, Sprite_MusicOff = null!, Sprite_SoundOn = null!, Sprite_SoundOff = null!, Sprite_TipOn = null!, Sprite_TipOff = null!;
     Label mVersionCode = null!;
     LanguageWnd mLanguaglePanel = null!;
+
+    const string Policy = "PrivacyPolicy.html", Terms = "TermsOfUse.html";
 
     Sequence? mMovingSeq;
     bool mIsInLanguage;
@@ -40,14 +43,15 @@ public sealed class SettingWnd : BaseWindow
         Own(mSoundBtn.Clicked.Listen(OnClickSound));
         Own(mTipsBtn.Clicked.Listen(OnClickTips));
         Own(mSupportBtn.Clicked.Listen(ContactUs));
-        Own(mPolicyBtn.Clicked.Listen(static () => OpenPage("/PrivacyPolicy.html")));
-        Own(mTermsBtn.Clicked.Listen(static () => OpenPage("/TermsOfUse.html")));
+        Own(mPolicyBtn.Clicked.Listen(static () => OpenPage(Policy)));
+        Own(mTermsBtn.Clicked.Listen(static () => OpenPage(Terms)));
     }
 
     protected override void OnInit()
     {
         base.OnInit();
         ShowToggles();
+        ShowLinks();
         mVersionCode.Text = $"V{Shell.Version}";
         mLanguaglePanel.Init(OnCloseLanguagePanel);
     }
@@ -112,18 +116,23 @@ public sealed class SettingWnd : BaseWindow
             .Call(() => mIsInLanguage = toLanguages);
     }
 
-    static void ContactUs()
+    /// <summary>Without any address the window is lower.</summary>
+    void ShowLinks()
     {
-        if (SupportMail.Address == "") GlobalFunc.PrintToBoard("Setting_NoSupport");
-        else if (!SupportMail.Write(PlayerDataManager.Inst.GetLanguage())) GlobalFunc.PrintToBoard("Setting_NoProgram");
+        mSupportBtn.Node.Active = Addresses.Support != "";
+        mPolicyBtn.Node.Active = mTermsBtn.Node.Active = Addresses.PageOf(Policy) != null;
+        mLinks.Active = mSupportBtn.Node.Active || mPolicyBtn.Node.Active;
+        if (!mLinks.Active) mWindowContent!.Height -= mLinks.Height;
     }
 
-    /// <summary>Opens a page of the game's site, whose address is a setting and empty by default.</summary>
-    static void OpenPage(string page)
+    static void ContactUs()
     {
-        var site = Host.Current.Preferences.GetString("Site").TrimEnd('/');
-        if (!Uri.TryCreate(site + page, UriKind.Absolute, out var address) || address.IsFile) GlobalFunc.PrintToBoard("Setting_NoPage");
-        else if (!Host.Current.Backend.Open(address)) GlobalFunc.PrintToBoard("Setting_NoProgram");
+        if (!SupportMail.Write(PlayerDataManager.Inst.GetLanguage())) GlobalFunc.PrintToBoard("Setting_NoProgram");
+    }
+
+    static void OpenPage(string name)
+    {
+        if (Addresses.PageOf(name) is { } page && !Host.Current.Backend.Open(page)) GlobalFunc.PrintToBoard("Setting_NoProgram");
     }
 
     static void OnClickQuit()

@@ -6,14 +6,14 @@ namespace Tarnmere.Game.App.Settings;
 /// <summary>Composes a support mail with the device's details in the player's mail program.</summary>
 public static class SupportMail
 {
-    /// <summary>A setting, empty by default, which disables the mail.</summary>
-    public static string Address => Host.Current.Preferences.GetString("SupportAddress");
-
     /// <summary>Opens the player's mail program. False when there is none.</summary>
     /// <param name="language">The language in which the player sees the game.</param>
     /// <param name="details">Further lines, such as what went wrong.</param>
     public static bool Write(LanguageEnum language, string details = "") =>
-        Uri.TryCreate(Compose(Address, DeviceFacts.OfThisDevice(), language, details), UriKind.Absolute, out var mail) && Host.Current.Backend.Open(mail);
+        Uri.TryCreate(Compose(Addresses.Support, DeviceFacts.OfThisDevice(), language, details + PlaceOfReport), UriKind.Absolute, out var mail) && Host.Current.Backend.Open(mail);
+
+    /// <summary>A mail program attaches no file by itself, so the player learns where it lies.</summary>
+    static string PlaceOfReport => CrashReportSetup.Written is { } file ? $"Crash report, please attach it:{file}\n" : "";
 
     internal static string Compose(string address, DeviceFacts device, LanguageEnum language, string details)
     {

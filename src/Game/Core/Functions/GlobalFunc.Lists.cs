@@ -4,9 +4,6 @@ namespace Tarnmere.Game.Core;
 
 public static partial class GlobalFunc
 {
-    /// <summary>Removes the first occurrence of an item. Returns false when there is none.</summary>
-    public static bool SubList<T>(List<T> list, T item) => list.Remove(item);
-
     /// <summary>
     /// Multiset inclusion: two equal ids need two matches. Matches are removed from <paramref name="raws"/>, so pass a copy.
     /// </summary>
@@ -26,13 +23,5 @@ public static partial class GlobalFunc
         var isEqual = IsSubList(array, rest);
         ListPool<int>.Inst.Release(rest);
         return isEqual;
-    }
-
-    /// <summary>Whether the two share a number.</summary>
-    public static bool CheckHasSameInTwoList(List<int> first, List<int> second)
-    {
-        foreach (var number in first)
-            if (second.Contains(number)) return true;
-        return false;
     }
 }

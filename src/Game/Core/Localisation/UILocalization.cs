@@ -46,25 +46,12 @@ public class UILocalization : Component, IMessage
     /// <summary>Resets a label to the font of the player's language.</summary>
     public static void SetTranslateFont(Label label) => label.Font = null;
 
-    public void SetParam(string? param1, string? param2 = null) => SetKeyAndParam(term, param1, param2);
-
-    public void SetKeyAndParam(string key, string? param1, string? param2 = null)
-    {
-        (term, paramStr, paramStr2) = (key, param1, param2);
-        UpdateLanguage();
-    }
-
     /// <summary>Shows a literal text until the language changes.</summary>
     public void SetText(string txt)
     {
         if (FindLabel() is not { } label) return;
         label.Text = txt;
         SetTranslateFont(label);
-    }
-
-    public void SetFontSize(int size)
-    {
-        if (FindLabel() is { } label) label.FontSize = size;
     }
 
     public void OnReceive(MessageType type, MessageData? data)

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Tarnmere.Engine.Sound;
-using Tarnmere.Engine.Tweens;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
 
@@ -27,7 +26,6 @@ public sealed class SoundManager : AssetBehaviour
 
     // In game time: when a clip may play again.
     readonly Dictionary<string, double> _silentUntil = [];
-    readonly Dictionary<string, IClip> _named = [];
 
     AddressableAnsycData<IClip>? _music, _custom;
     IVoice? _musicVoice, _customVoice;
@@ -55,9 +53,6 @@ public sealed class SoundManager : AssetBehaviour
 
     /// <summary>Keeps a clip silent for so many seconds.</summary>
     public void AddClipIntervalDic(string clip, float seconds) => _silentUntil[clip] = Time.SinceStart + seconds;
-
-    /// <summary>Resets the cool-down of a clip.</summary>
-    public void RemoveClipIntervalDic(string clip) => _silentUntil.Remove(clip);
 
     /// <summary>Passes a clip to the callback: at once if it is cached, otherwise when it has loaded.</summary>
     /// <param name="keep">Whether it stays loaded for good.</param>
@@ -93,9 +88,6 @@ public sealed class SoundManager : AssetBehaviour
         });
     }
 
-    public void PauseBGMusic() => _musicVoice?.Pause();
-    public void PlayBGMusic() => _musicVoice?.Resume();
-
     public void StopMusic()
     {
         _musicFade?.Kill();
@@ -124,29 +116,11 @@ public sealed class SoundManager : AssetBehaviour
         _customAddress = "";
     }
 
-    /// <summary>Lets the custom sound end with its present pass.</summary>
-    public void StopSoundLoop()
-    {
-        if (_customVoice != null) _customVoice.IsLooping = false;
-    }
-
     /// <summary>Releases one load. The sounds that are used everywhere stay cached.</summary>
     public override void UnLoad(string path)
     {
         if (!path.Contains("CommonAudio")) base.UnLoad(path);
     }
-
-    /// <summary>Registers a clip under a name; the caller owns it.</summary>
-    public bool AddSoundSource(IClip? clip, string name)
-    {
-        if (clip == null) return false;
-        _named[name] = clip;
-        return true;
-    }
-
-    public bool SoundSourceExist(string name) => _named.ContainsKey(name);
-
-    public void ClearAllClip() => _named.Clear();
 
     protected override void OnUpdate()
     {

@@ -34,8 +34,6 @@ public class MergeBranchLineData : MergeNormalData
         return true;
     }
 
-    public int GetCurRewardCount() => HeldBack.Count;
-
     public List<int> GetStoreRewards() => HeldBack;
 
     public override void Recycle()

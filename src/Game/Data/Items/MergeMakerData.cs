@@ -35,8 +35,6 @@ public partial class MergeMakerData : MergeData
         }
     }
 
-    public bool MIsWorking => mIsWorking;
-
     bool HasIngredients => mDatasInKitch is { Count: > 0 };
 
     public override bool InitFromSave()

@@ -80,6 +80,7 @@ public sealed partial class StoryWnd : BaseWindow
     {
         base.OnDestroy();
         GameBgLayer.Inst?.ShowCamera(true);
+        if (HomeWnd.Current is { IsRunning: true } home) home.StartTask(home.ShowWhatCoversHome());
     }
 
     void CloseAtOnce() => UIManager.Inst.CloseWndWithOutAnim(Type);

@@ -28,7 +28,6 @@ public sealed class LevelUpWnd : BaseWindow
     VideoButton mAdBtn = null!;
     Button mGetBtn = null!;
 
-    Action? mOnClose;
     int mLevelUpLevel;
     bool _isCollecting, _isFinished;
 
@@ -47,9 +46,6 @@ public sealed class LevelUpWnd : BaseWindow
         mLevelUpLevel = level;
         Player.mHasShowLevelUpLevel = Math.Max(Player.mHasShowLevelUpLevel, level);
     }
-
-    /// <summary>Called when the rewards have been collected, right before the window closes.</summary>
-    public void SetOnClose(Action? onClose) => mOnClose = onClose;
 
     protected override void OnInit()
     {
@@ -105,11 +101,7 @@ public sealed class LevelUpWnd : BaseWindow
             .Insert(delay, mButtons.MoveYTo(-1600, 1).Ease(Ease.InCubic))
             .CallAt(delay + 0.4f, () => StartTask(mWynLayout.Fly(0.3f)))
             .CallAt(delay + 1, () => Dim(BlackMaskColor, TransparentColor, 1))
-            .CallAt(delay + 2.5f, () =>
-            {
-                UIManager.Inst.CloseWnd(Type);
-                mOnClose?.Invoke();
-            });
+            .CallAt(delay + 2.5f, () => UIManager.Inst.CloseWnd(Type));
     }
 
     /// <summary>Once, however the window closes. The locks of the board open on the message.</summary>

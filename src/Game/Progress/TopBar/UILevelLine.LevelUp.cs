@@ -9,12 +9,9 @@ using Tarnmere.Game.UI;
 namespace Tarnmere.Game.Progress.TopBar;
 
 // In the merge scene a new level is celebrated as soon as nothing else is on the screen, and then follows what it brought.
-// At home the home window has a queue for that.
+// At home the home window shows it among what else is pending.
 public sealed partial class UILevelLine
 {
-    /// <summary>The most bingo lines that one delivery completes. Their animations play one after the other.</summary>
-    const int BingoRows = 4;
-
     /// <summary>Seconds for which a new level keeps clicks frozen while nothing leads up to its window.</summary>
     const float LongestQuietFreeze = 3;
 
@@ -33,19 +30,14 @@ public sealed partial class UILevelLine
     static PlayerDataManager Player => PlayerDataManager.Inst;
     static bool IsInMerge => Shell.inst.CurScene == SceneType.Merge;
 
-    /// <summary>Cancels the newest pending level-up window, which would cover the bingo card's grand prize.</summary>
-    public void StopLevelUpWnd()
-    {
-        LevelUpCoro?.Stop();
-        LevelUpCoro = null;
-    }
+    /// <summary>Leaves new levels to the home window: on the board they would cover the bingo card's grand prize, which leads there.</summary>
+    public void StopLevelUpWnd() => LevelUpCoro?.Stop();
 
     void ListenForLevels()
     {
         Own(Player.LevelReached.Listen(_ =>
         {
-            _freezing?.Stop();
-            _freezing = StartTask(FreezeUntilLevelUpWnd());
+            FreezeForLevelUp();
             StartTask(CountExperienceOfWaitingFish());
         }));
         Own(UI.WindowMissing.Listen(window =>
@@ -61,8 +53,14 @@ public sealed partial class UILevelLine
     static IEnumerator<Wait> CountExperienceOfWaitingFish()
     {
         yield return Wait.NextFrame;
-        yield return Wait.Until(static () => !IsInMerge || UI is { CurWnd: null, IsLoadingWnd: false, IsLoadingShown: false });
+        yield return Wait.Until(static () => !IsInMerge || UI is { CurWnd: null, MFreezeTag: not FreezeLayer.All });
         if (IsInMerge && Player.TakeExperienceOfWaitingFish() is > 0 and var experience) PlayerDataManager.PublishChange(AttrType.exp, experience);
+    }
+
+    void FreezeForLevelUp()
+    {
+        _freezing?.Stop();
+        _freezing = StartTask(FreezeUntilLevelUpWnd());
     }
 
     /// <summary>Keeps the player on the board, or at home, until the new level is celebrated.</summary>
@@ -84,25 +82,28 @@ public sealed partial class UILevelLine
     {
         _freezing?.Stop();
         Player.mHasShowLevelUpLevel = Player.GetPlayerLevel();
+        // Its rewards would have flown to their counters.
+        foreach (var counter in (AttrType[])[AttrType.gold, AttrType.gem, AttrType.energy]) PlayerDataManager.PublishChange(counter, 0, isShownAtOnce: true);
         MessageCenter.Inst.PublishMessage(MessageType.LevelUp);
     }
 
-    void OnLevelShown(int level)
+    /// <summary>Celebrates on the board what has not been celebrated yet: also a level reached at home by a player who left before its window came.</summary>
+    void CelebrateOnBoard()
     {
-        if (IsInMerge) LevelUpCoro = StartTask(DelayShowLevelUpAndRewards(level));
+        if (IsInMerge && Player.mHasShowLevelUpLevel < UiLevel && LevelUpCoro is not { IsRunning: true }) LevelUpCoro = StartTask(CelebrateLevels());
     }
 
-    IEnumerator<Wait> DelayShowLevelUpAndRewards(int level)
+    /// <summary>One window after the other, each once the board is free. Experience that lands meanwhile may add more levels.</summary>
+    IEnumerator<Wait> CelebrateLevels()
     {
-        yield return Wait.Until(static () => !UI.IsProcessing);
-        for (var row = 0; row < BingoRows && UI.IsWndOpen(WindowType.BingoWnd); row++)
+        for (var level = 0; ;)
         {
-            yield return Wait.Until(static () => UI.GetWindow(WindowType.BingoWnd) is not BingoWnd { BingoLineAnim: true });
-            yield return Wait.NextFrame;
+            yield return Wait.Until(static () => !IsInMerge || UI is { IsProcessing: false, CurWnd: null, MFreezeTag: not FreezeLayer.All });
+            level = Math.Max(level, Player.mHasShowLevelUpLevel) + 1;
+            if (!IsInMerge || level > UiLevel) yield break;
+            Open(WindowType.LevelUpWnd, level);
+            ShowNews();
         }
-        if (IsInMerge) yield return Wait.Until(static () => UI.CurWnd == null);
-        Open(WindowType.LevelUpWnd, level);
-        if (IsInMerge) ShowNews();
     }
 
     static void ShowNews()

@@ -93,6 +93,11 @@ public sealed partial class UILevelLine : Component, IMessage
 
     public void OnReceive(MessageType type, MessageData? data)
     {
+        if (type == MessageType.SceneChanged)
+        {
+            if (IsInMerge && Player.mHasShowLevelUpLevel < UiLevel) FreezeForLevelUp();
+            CelebrateOnBoard();
+        }
         if (data is not AttrChangedMessageData { attrType: AttrType.lv or AttrType.exp } change) return;
         if (change.directRefresh)
         {
@@ -107,7 +112,7 @@ public sealed partial class UILevelLine : Component, IMessage
 
     protected override void OnCreate()
     {
-        Own(MessageCenter.Inst.Listen(this, MessageType.PlayerAttrChanged));
+        Own(MessageCenter.Inst.Listen(this, MessageType.PlayerAttrChanged, MessageType.SceneChanged));
         Own(mBtn.Clicked.Listen(OnClick));
         ListenForLevels();
     }
@@ -128,7 +133,7 @@ public sealed partial class UILevelLine : Component, IMessage
         UiLevel++;
         UiExp = rest;
         SetExpProgress(UiExp, UiLevel);
-        OnLevelShown(UiLevel);
+        CelebrateOnBoard();
     }
 
     static void OnClick()

@@ -1,3 +1,4 @@
+using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Activities.Bingo;
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Data;
@@ -160,6 +161,42 @@ public sealed class BingoTests : IDisposable
         Assert.Equal((null, FreezeLayer.None, null), (UI.CurWnd, UI.MFreezeTag, Strip));
         Assert.Equal($"{_game.Count(AttrType.gold)}", UI.GetTopUIPart(AttrType.gold)!.mNumTxt.Text);
         Assert.NotEmpty(CustomerHandler.Inst.Customers);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void ALineFromTheStripIsPresentedOnceWhateverElseWaits(bool newItemWaits, double secondsLeft)
+    {
+        // Only the middle row lacks nothing but the wanted item.
+        Start(static cell => cell.Pos is not ({ x: 1, y: 0 or 2 } or { x: 0, y: 0 or 4 }));
+        _game.Put(Other, 1, 0);
+        _game.Run(1);
+        var openings = new List<WindowType>();
+        using var opening = UI.WindowOpened.Listen(openings.Add);
+        // The first row completes nothing. While its item flies to it, the player and the game ask for windows.
+        Submit(1, 0);
+        if (newItemWaits) ItemEvents.Inst.NewItemKnown.Raise(MergeDataFactory.CreateById(200104)!);
+        else _game.Click(Find(Strip!.Node, "mBtn")!);
+        Submit(2, 2);
+        if (secondsLeft > 0) Card.mBingoOverTime = Time.Now.AddSeconds(secondsLeft);
+        if (newItemWaits)
+        {
+            _game.Game.Until(static () => UI.CurWnd is { Type: WindowType.GetPropWnd });
+            _game.Run(3);
+            _game.Click(UI.CurWnd!.Node);
+        }
+        Assert.Equal(1, CollectLines());
+        if (secondsLeft <= 0) Press("mCloseBtn");
+        _game.Run(2);
+        Assert.Equal((null, FreezeLayer.None, 1), (UI.CurWnd, UI.MFreezeTag, openings.Count(static type => type == WindowType.BingoWnd)));
+
+        void Submit(int x, int y)
+        {
+            _game.Click(Find(Strip!.Rows.First(row => (row.mBingoData.Pos.x, row.mBingoData.Pos.y) == (x, y)).Node, "mIconBtn")!);
+            _game.Run(0.6);
+            Press("mSubmitBtn");
+        }
     }
 
     [Fact]

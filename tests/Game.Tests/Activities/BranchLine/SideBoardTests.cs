@@ -1,3 +1,7 @@
+using Tarnmere.Game.Board;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Progress.Levels;
 using Tarnmere.Game.Activities.BranchLine;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
@@ -7,6 +11,8 @@ namespace Tarnmere.Game.Tests.Activities.BranchLine;
 
 public sealed class SideBoardTests : SideBoardGame
 {
+    const int ExperienceStar = 310001;
+
     [Theory]
     [InlineData(false, 7, 102101)]
     [InlineData(false, 8, 102102)]
@@ -39,6 +45,27 @@ public sealed class SideBoardTests : SideBoardGame
 
         Game.Click(Window.mMagicBtn.Node);
         Game.Until(static () => Tarnmere.Game.Board.MergeShell.Inst is { mMergeInited: true } && !UI.IsWndOpen(WindowType.CinderellaBallWnd));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APlayerLevelReachedOnTheSideBoardLocksNothing(bool isGarden)
+    {
+        Theme = ThemeOf(isGarden);
+        BranchLineMainWnd.BeginSample(Theme, 4, 1, 1, ExperienceStar);
+        Shell.inst.GoToMerge();
+        Game.Until(static () => MergeShell.Inst is { mMergeInited: true } && UI.MFreezeTag == FreezeLayer.None);
+        Reopen();
+        ComeCloseToALevel();
+        Use(2);
+        Game.Run(3);
+        Assert.Equal((6, false), (Player.GetPlayerLevel(), UI.IsWndOpen(WindowType.LevelUpWnd)));
+
+        Drag(0, 1);
+        Assert.Equal(Theme.CreateItem(TableManager.Inst.GetGenByMergeID(Theme.FirstGenerator)!.Productions![0].x + 1)!.ID, At(1)!.ID);
+        Game.Click(Part("mCloseBtn"));
+        Game.Until(static () => UI.CurWnd is LevelUpWnd);
     }
 
     [Fact]

@@ -36,7 +36,6 @@ public sealed class ItemTests : ItemFixture
     public void ABuffItemStartsItsBuff()
     {
         var helper = Make<MergeNormalData>(FreeNets);
-        Assert.Equal((int)AttrType.GenFreeCD, helper.GetCanAddBuffID());
         Use(helper);
         Assert.True(helper.DisappearNow());
         Assert.Equal(Time.Now.AddSeconds(600), Player.GetBuffOverTime(AttrType.GenFreeCD));

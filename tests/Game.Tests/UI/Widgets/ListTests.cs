@@ -168,7 +168,7 @@ public sealed class ListTests : WidgetFixture
     public void AShortListOfPooledCellsStandsStillAtItsFullHeight(int count, float height, string seen)
     {
         Layout("""<node script="PooledCell"/>""", "Assets/AddressableAsset/AboutMerge/Prefabs/ColumnInProductions.prefab");
-        var list = List<WYNScrollRect>(460, 150, """columnsEachLine="4" mCellSize="100 100" mSpace="10 10" """);
+        var list = List<WYNScrollRect>(460, 150, """columnsEachLine="4" cellSize="100 100" spacing="10 10" """);
         list.Register<ColumnInProductions>((cell, index) => cell.Node.Name = $"{index}");
         for (var round = 0; round < 2; round++)
         {

@@ -17,24 +17,11 @@ internal sealed class RewardedAdAdapter(IVideoService service) : IVideoListener
 
     public bool VideoIsCache => _isLoaded;
 
-    /// <summary>Whether the player has the right to change the decision about consent.</summary>
-    public bool IsPrivacyOptionsRequired => _isInitialised && service.NeedsConsent;
-
     public void InitAd()
     {
         if (_isInitialised) return;
         _isInitialised = true;
         service.Start(this);
-    }
-
-    public void ShowPrivacyOptionsForm()
-    {
-        if (!_isInitialised) return;
-        service.AskForConsent(static problem =>
-        {
-            GDPRSetting.SetConsent();
-            if (problem != null) QVADHelper.ConsentShowTip(problem);
-        });
     }
 
     public void PrepareVideoAds()

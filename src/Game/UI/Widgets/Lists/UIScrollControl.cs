@@ -46,8 +46,6 @@ public sealed class UIScrollControl : TemplateList
 
     public void StopMovement() => Scroll.Stop();
 
-    public void RemoveAllItem() => RemoveCells();
-
     protected override void OnEnable()
     {
         base.OnEnable();

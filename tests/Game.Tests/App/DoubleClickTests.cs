@@ -1,0 +1,41 @@
+using Tarnmere.Game.Tests.Board;
+using Tarnmere.Game.UI;
+
+namespace Tarnmere.Game.Tests.App;
+
+/// <summary>Windows take their time to load, and the player does not wait.</summary>
+public sealed class DoubleClickTests : IDisposable
+{
+    readonly BoardGame _game = new("100304 300102", level: 30, before: ButtonRound.OpenActivities);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void EachButtonOfHomeOpensOneWindow()
+    {
+        _game.GoHome();
+        Begin().AssertEachOpensOneWindow(atLeast: 11);
+    }
+
+    [Fact]
+    public void EachButtonOfTheBoardOpensOneWindow()
+    {
+        ButtonRound.FillBoard();
+        Begin().AssertEachOpensOneWindow(atLeast: 12);
+    }
+
+    [Fact]
+    public void EachButtonOfTheMergePassOpensOneWindow() => Begin().AssertEachOpensOneWindow(atLeast: 2, WindowType.MergePassWnd);
+
+    /// <summary>Each button is clicked twice, and then another one, before its window can have come.</summary>
+    ButtonRound Begin()
+    {
+        _game.Game.Backend.LoadTime = static _ => 0.3;
+        return new ButtonRound(button =>
+        {
+            _game.Click(button);
+            _game.Click(button);
+            _game.Click(UIManager.Inst.mTopUI!.mSettingBtn.Node);
+        }, _game.Run);
+    }
+}
