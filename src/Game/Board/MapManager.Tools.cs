@@ -90,7 +90,7 @@ public sealed partial class MapManager
         if (slot == null || !mUsefulSlot.Contains(slot)) GetNeareastSlotByItem(data.GetSlotPos(), out slot);
         if (slot == null)
         {
-            GlobalFunc.PrintBoardFull();
+            MergeHelper.PrintBoardFull();
             return false;
         }
         data.SetSlotPos(slot.SlotPos.X, slot.SlotPos.Y);

@@ -73,7 +73,7 @@ public sealed partial class MapManager
     {
         var needed = productions.Count(static p => p.x > ConstData.kAttrMaxID) - (source.MData!.DisappearAfterUse() ? 1 : 0);
         if (mUsefulSlot.Count >= needed) return true;
-        GlobalFunc.PrintBoardFull(source.Node.WorldPosition);
+        MergeHelper.PrintBoardFull(source.Node.WorldPosition);
         return false;
     }
 
@@ -95,7 +95,7 @@ public sealed partial class MapManager
     {
         if (MergeDataFactory.CreateById(id) is not { } product) return;
         if (GetNewItemGeneratedInBoard(product, source) is { } slot) LaunchItem(product, GetSlot(source)!.Node.Position, slot)?.JustBorn();
-        else GlobalFunc.PrintBoardFull();
+        else MergeHelper.PrintBoardFull();
     }
 
     /// <summary>Only shows it; the item's data grants it.</summary>
@@ -107,7 +107,7 @@ public sealed partial class MapManager
 
     SlotItemBase? FindCellOrShowBoardFull()
     {
-        if (IsBoardFull()) GlobalFunc.PrintBoardFull();
+        if (IsBoardFull()) MergeHelper.PrintBoardFull();
         return GetUsefulSlotByRamdon();
     }
 

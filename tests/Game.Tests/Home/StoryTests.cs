@@ -67,14 +67,18 @@ public sealed class StoryTests : HomeGame
     }
 
     [Fact]
-    public void DuringAPurchaseNothingElseIsBoughtAndTheWindowStays()
+    public void AStageTappedDuringAPurchaseWaitsForItsTurn()
     {
         Enter();
         Game.Click(ButtonOf(4));
-        Tap(ButtonOf(8));
-        Tap(Story.mCloseBtn);
+        Game.Click(ButtonOf(8));
+        Game.Click(Story.mCloseBtn.Node);
         Assert.Equal([7, 8], Offered);
         Assert.Equal(100, Gold);
+        Game.Until(static () => Player.GetStoryCompleted(8));
+        Assert.Equal(80, Gold);
+        Game.Until(static () => Story.canClick);
+        Assert.Equal([7], Offered);
     }
 
     [Fact]

@@ -55,6 +55,20 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
         FitToRows();
     }
 
+    /// <summary>An order in view that can be delivered; null for none.</summary>
+    public Node? ReadyInView
+    {
+        get
+        {
+            // The strip may reach beyond the screen itself.
+            var (strip, edge) = (mScroll.Node, Host.Canvas.Size.X / 2);
+            foreach (var order in mOrderTpls)
+                if (order is { IsReady: true, IsCollecting: false } && strip.Rect.Contains(order.Node.CenterIn(strip))
+                    && Math.Abs(order.Node.ToWorld(order.Node.Rect.Center).X) < edge) return order.Node;
+            return null;
+        }
+    }
+
     /// <inheritdoc cref="CustomerTpl.FitFigure"/>
     public void FitFigure(float beyondHeight) => mFigure.Scale = new Vector2(CustomerTpl.FigureScale(beyondHeight));
 

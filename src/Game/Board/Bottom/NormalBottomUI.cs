@@ -95,6 +95,9 @@ public sealed class NormalBottomUI : Component
         ShowPrice(info.SellPrice);
     }
 
+    /// <summary>The button that sells the selected item, or gives it away if it is worth nothing; null while it cannot be sold.</summary>
+    public Node? SellButton => !SellPart.InScene ? null : mSellBtn.Node.Active ? mSellBtn.Node : mDropBtn.Node;
+
     public int GetButtonsNumInRight() => SellPart.Active || RevertPart.Active || mSicssorsBtn.Node.Active ? 1 : 0;
 
     protected override void OnCreate()

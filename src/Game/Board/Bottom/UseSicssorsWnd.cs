@@ -5,6 +5,7 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Orders;
 using Tarnmere.Game.Progress;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
@@ -65,7 +66,7 @@ public sealed class UseSicssorsWnd : BaseWindow
     void OnClickUse()
     {
         if (!IsOpen || MapManager.Inst is not { } board) return;
-        if (board.IsBoardFull()) GlobalFunc.PrintBoardFull();
+        if (board.IsBoardFull()) MergeHelper.PrintBoardFull();
         var price = PlayerDataManager.Inst.GetUseSicssorsCost();
         if (!board.CanCutSelected || !PlayerDataManager.Inst.TryCostGem(price)) return;
         board.UseSicssors();
