@@ -2,7 +2,6 @@ using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Home.FishShop;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.Progress.Buffs;
 using Tarnmere.Game.UI;
 
