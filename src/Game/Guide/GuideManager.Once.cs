@@ -72,7 +72,7 @@ public sealed partial class GuideManager
     // The card does not lead home while a reward flies.
     IEnumerator<Wait> GuideBuyFishAsync() => Lead(static () => Line is not { mCurFishCardID: >= 0 } line ? null
         : UI.InTplAnimRunning || !line.IsAtRest ? NotNow
-        : AtHeadOfLine(line.mFishPoolBtn.Node) with { Dialog = 14, DialogY = 200 }, AbandonOnceGuide);
+        : AtHeadOfLine(line.AimAtNewCard(isFish: true)) with { Dialog = 14, DialogY = 200 }, AbandonOnceGuide);
 
     bool TryOfferFreeEnergy()
     {
