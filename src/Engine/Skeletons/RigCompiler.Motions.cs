@@ -53,12 +53,16 @@ internal sealed partial class RigCompiler
     static IEnumerable<string> Keys(Statement line, Statement use, float opacity)
     {
         var (start, stretch) = (use.Words[3], use.Words.ElementAtOrDefault(4) ?? "1");
-        for (var i = 1; i < line.Words.Count; i++)
+        var place = 0;
+        foreach (var word in line.Words.Skip(1))
         {
-            var word = line.Words[i];
-            if (i == 1 || line.Words[i - 1] == ",") yield return $"{start}+({stretch})*({word})";
-            else if (opacity < 1 && (i == 2 || line.Words[i - 2] == ",")) yield return string.Create(CultureInfo.InvariantCulture, $"({word})*{opacity:0.####}");
-            else yield return word;
+            yield return place switch
+            {
+                0 => $"{start}+({stretch})*({word})",
+                1 when opacity < 1 => string.Create(CultureInfo.InvariantCulture, $"({word})*{opacity:0.####}"),
+                _ => word,
+            };
+            place = word == "," ? 0 : place + 1;
         }
     }
 
