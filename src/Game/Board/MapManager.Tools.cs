@@ -4,7 +4,6 @@ using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Board;
@@ -90,7 +89,7 @@ public sealed partial class MapManager
         if (slot == null || !mUsefulSlot.Contains(slot)) GetNeareastSlotByItem(data.GetSlotPos(), out slot);
         if (slot == null)
         {
-            GlobalFunc.PrintBoardFull();
+            MergeHelper.PrintBoardFull();
             return false;
         }
         data.SetSlotPos(slot.SlotPos.X, slot.SlotPos.Y);

@@ -6,7 +6,6 @@ using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Board;
@@ -73,7 +72,7 @@ public sealed partial class MapManager
     {
         var needed = productions.Count(static p => p.x > ConstData.kAttrMaxID) - (source.MData!.DisappearAfterUse() ? 1 : 0);
         if (mUsefulSlot.Count >= needed) return true;
-        GlobalFunc.PrintBoardFull(source.Node.WorldPosition);
+        MergeHelper.PrintBoardFull(source.Node.WorldPosition);
         return false;
     }
 
@@ -95,7 +94,7 @@ public sealed partial class MapManager
     {
         if (MergeDataFactory.CreateById(id) is not { } product) return;
         if (GetNewItemGeneratedInBoard(product, source) is { } slot) LaunchItem(product, GetSlot(source)!.Node.Position, slot)?.JustBorn();
-        else GlobalFunc.PrintBoardFull();
+        else MergeHelper.PrintBoardFull();
     }
 
     /// <summary>Only shows it; the item's data grants it.</summary>
@@ -107,7 +106,7 @@ public sealed partial class MapManager
 
     SlotItemBase? FindCellOrShowBoardFull()
     {
-        if (IsBoardFull()) GlobalFunc.PrintBoardFull();
+        if (IsBoardFull()) MergeHelper.PrintBoardFull();
         return GetUsefulSlotByRamdon();
     }
 

@@ -89,7 +89,9 @@ public sealed partial class GuideManager
 
     static bool CanPayForEnergy => Player.GetPlayerMoneyCount(AttrType.gem) >= Player.GetEnergyBuyGemCost();
 
-    static bool IsReadyToStart(MergeItem item) => item.MData is MergeMakerData { mIsLock: false, MCurRecipe: not null } maker && maker.CanPutIn();
+    // The recipe alone does not tell: it stays after a dish has been taken out.
+    static bool IsReadyToStart(MergeItem item) =>
+        item.MData is MergeMakerData { mIsLock: false, MCurRecipe: not null } maker && maker.CanPutIn() && maker.GetMergesInKitchen() is { Count: > 0 };
 
     static GuideStep TapFreeButton(BubbleTipUI tip, int dialog, float above) =>
         new(tip.mGuideRT) { FingerTarget = tip.GetFreeButtonTf(), Dialog = dialog, DialogY = above, DialogFollowsTarget = true };

@@ -1,4 +1,5 @@
 using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Bottom;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
@@ -63,7 +64,8 @@ public sealed partial class GuideManager
     /// <summary>Shows the first idle hint that applies. False when there is none.</summary>
     public bool TryNoInteractiveGuide() => Player.SettingTipsOn && Line != null && MapManager.Inst != null && BaseCondition() && !IsCovered() && IsBoardSettled
         && (TryGuide_SubOrder() || TryGuide_DropToMakerWithNewName() || TryGuide_MergeItems(hasOrder: true) || TryGuide_ClickGenerator(hasOrder: true)
-            || TryGuide_ClickMergeCard() || TryGuide_ClickFishOrDecPool() || TryGuide_MergeItems(hasOrder: false) || TryGuide_DragToStorage());
+            || TryGuide_ClickMergeCard() || TryGuide_ClickFishOrDecPool() || TryGuide_MergeItems(hasOrder: false) || TryGuide_DragToStorage()
+            || TryGuide_TakeGift() || TryGuide_Sell());
 
     /// <summary>Opens the mask as a whole, for a hint that is only a finger. At once: no touch may be lost to a mask that nobody sees.</summary>
     public void ClearMaskSize()
@@ -99,6 +101,7 @@ public sealed partial class GuideManager
 
     void HintAtDrop(MergeItemBase maker, List<MergeItemBase> ingredients)
     {
+        foreach (var item in ingredients) Uncover(item.Node);
         BeginIdleHint(WeakGuideType.DropInMaker, () => maker.MData is MergeMakerData data && data.CanPutIn());
         MGuideMask.ShowFinger([.. ingredients.Select(item => SpotOf(CellOf(item)!))], SpotOf(CellOf(maker)!));
     }
@@ -108,6 +111,8 @@ public sealed partial class GuideManager
         // Item views are pooled: the pair of the last nudge may have become something else.
         if (!mSameTip || !HintSearch.IsPair(mTipA, mTipB)) (mTipA, mTipB) = HintSearch.PairOf(Map, HintSearch.TryToGetTipsID(Map, Line!, hasOrder));
         if (mTipA == null || mTipB == null) return mSameTip = false;
+        Uncover(mTipA.Node);
+        Uncover(mTipB.Node);
         var way = mTipB.Node.WorldPosition - mTipA.Node.WorldPosition;
         mTipA.ShowTip(way);
         mTipB.ShowTip(-way);
@@ -130,9 +135,10 @@ public sealed partial class GuideManager
     bool TryGuide_ClickFishOrDecPool()
     {
         var line = Line!;
-        foreach (var (card, id) in (ReadOnlySpan<(Node, int)>)[(line.mFishPoolBtn.Node, line.mCurFishCardID), (line.mDecPoolBtn.Node, line.mCurDecCardID)])
+        foreach (var (isFish, id) in (ReadOnlySpan<(bool, int)>)[(true, line.mCurFishCardID), (false, line.mCurDecCardID)])
         {
-            if (!card.Active) continue;
+            var card = line.AimAtNewCard(isFish);
+            if (!card.InScene) continue;
             if (TableManager.Inst.GetFishData(id) is not { } row || Player.GetPlayerMoneyCount(AttrType.gold) < row.Coin) return false;
             if (Math.Abs(card.ToWorld(card.Rect.Center).X) < Host.Canvas.Size.X / 2) return HintAtTap(WeakGuideType.ClickFishOrDec, card);
         }
@@ -156,9 +162,30 @@ public sealed partial class GuideManager
         };
     }
 
+    /// <summary>Energy, coins and the like are forgotten easily, and fill the board. Without energy they also bring it back to life.</summary>
+    bool TryGuide_TakeGift()
+    {
+        if (!Map.IsBoardFull() && Map.mMergeItems.Exists(static item => CanProduce(item.MData))) return false;
+        return HintAtTap(WeakGuideType.ClickGenerator, CellOf(Map.mMergeItems.Find(static item => !item.IsLocking && !MergeHelper.IsBuffProp(item.MData)
+            && item.MData?.mBaseTableData is NormalItemTableData { UseTime: > 0, Obtains: [{ x: <= ConstData.kAttrMaxID }] })));
+    }
+
+    /// <summary>The last way out of a full board: something small that nobody wants, and then the button that sells it.</summary>
+    bool TryGuide_Sell()
+    {
+        if (!Map.IsBoardFull()) return false;
+        MergeItemBase? least = null;
+        foreach (var item in Map.mMergeItems)
+            if (!item.IsLocking && !NormalBottomUI.CanSicssor(item.MData)
+                && item.MData?.mBaseTableData is NormalItemTableData { UseTime: <= 0 } row && Line!.CountInOrders(row.ID) == 0
+                && (least == null || row.MergeLevel < HintSearch.LevelOf(least))) least = item;
+        return HintAtTap(WeakGuideType.ClickGenerator, least != null && Map.SelectMergeItem == least ? MergeShell.Inst?.mBotUI?.SellButton : CellOf(least));
+    }
+
     bool HintAtTap(WeakGuideType type, Node? target, Vector2 offset = default)
     {
         if (target == null) return false;
+        Uncover(target);
         BeginIdleHint(type, IsInScene(target));
         TapAt(target, offset);
         return true;
@@ -166,6 +193,9 @@ public sealed partial class GuideManager
         // Its own method: a lambda above would allocate its closure also when there is no target.
         static Func<bool> IsInScene(Node node) => () => node.InScene;
     }
+
+    /// <summary>Closes the panel over an item that rests, if the hint points at something below it.</summary>
+    static void Uncover(Node target) => Map.mBubbleTip?.HideOver(target.ToWorld(target.Rect.Center));
 
     /// <param name="isOfUse">The hint ends by itself when the game moves on under it.</param>
     void BeginIdleHint(WeakGuideType type, Func<bool> isOfUse)

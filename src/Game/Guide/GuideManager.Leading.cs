@@ -24,6 +24,10 @@ public sealed partial class GuideManager
     TaskHandle? _hinting;
 
     Func<bool>? _isCurrent;
+
+    /// <summary>Keeps the board as it is until the step is shown.</summary>
+    Hold? _freeze;
+
     bool _holdsLine;
 
     /// <summary>The running guide has closed its overlay until it can go on. Meanwhile the game works as without a guide.</summary>
@@ -32,7 +36,7 @@ public sealed partial class GuideManager
     /// <summary>The forced tutorial has the screen.</summary>
     public bool IsLeading => Player.IsInForceGuide() && !IsAside && _guiding is { IsRunning: true } && GuideMask.Loaded is { IsRunning: true };
 
-    /// <summary>A guide has the screen, or is about to take it. One that stands aside leaves it to the hints, however long its chain stays unfinished.</summary>
+    /// <summary>A guide has the screen, or is about to take it. One that stands aside leaves it to the hints, however long that takes.</summary>
     bool IsGuiding => _guiding is { IsRunning: true } ? !IsAside : mCurOnceGuide != OnceGuideFlag.None || Player.IsInForceGuide();
 
     /// <summary>Whether dragged items have to stay inside the hole.</summary>
@@ -176,7 +180,7 @@ public sealed partial class GuideManager
         if (_guiding == null) return;
         _guiding.Stop();
         (_guiding, _isCurrent, IsAside) = (null, null, false);
-        UI.FreezeRaycastByGuide(FreezeLayer.None);
+        _freeze?.Dispose();
     }
 
     /// <summary>Scrolls a step's target into view and keeps the line of customers there until the step ends.</summary>

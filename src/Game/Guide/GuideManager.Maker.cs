@@ -3,7 +3,6 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Boards;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Guide;
@@ -34,11 +33,12 @@ public sealed partial class GuideManager
             for (var calm = 0f; calm < 1.6f; calm += Time.Delta)
             {
                 // A window covers the board by itself, and a freeze would take its back key away.
-                UI.FreezeRaycastByGuide(UI.CurWnd == null ? FreezeLayer.Middle : FreezeLayer.None);
+                if (UI.CurWnd != null) _freeze?.Dispose();
+                else if (_freeze is not { HasEnded: false }) _freeze = UI.Freeze(FreezeLayer.Middle, this);
                 if (UI.CurWnd != null || UI.IsProcessing) calm = 0;
                 yield return Wait.NextFrame;
             }
-            UI.FreezeRaycastByGuide(FreezeLayer.None);
+            _freeze?.Dispose();
         }
         yield return Wait.For(Lead(() => !HasPropsReadyToMakerGuide() && IsAtHand(IngredientId) && IsAtHand(MakerId) ? TapCards(CardsDialog) : null, GoOn));
 

@@ -53,16 +53,17 @@ public sealed partial class GuideManager
     /// <param name="callback">Called after the button's own action. It has to close the overlay or show the next step.</param>
     /// <param name="delayTime">Seconds for which the screen stays bright, though it takes no clicks.</param>
     /// <param name="rotation">Of the finger, see <see cref="GuideMask.ShowFinger(bool, Vector2, Vector2, Vector2, Vector3)"/>.</param>
+    /// <param name="dims">Off for a button in a window that has something to read: nothing else takes clicks, but all stays bright.</param>
     public void GuideClickBtn(
         Node control, Button? btn, int dialogIndex = 0, Action? callback = null, bool showFinger = true, float dialogPosY = 0,
-        Vector2 offset = default, float delayTime = 0, Vector3 rotation = default)
+        Vector2 offset = default, float delayTime = 0, Vector3 rotation = default, bool dims = true)
     {
         var lifted = BeginLift(control, btn, callback, fadeSeconds: 0.3f);
         var mask = MGuideMask;
         mask.DoShow(raycast: false, showDark: false);
         _pendingStep = Node.Sequence()
             .Interval(Math.Max(0, delayTime))
-            .Call(() => mask.DoShow(raycast: false, showDark: true))
+            .Call(() => mask.DoShow(raycast: false, showDark: dims))
             .Interval(0.5f)
             .Call(() =>
             {
@@ -134,12 +135,7 @@ public sealed partial class GuideManager
         else if (step.Gesture == GuideGesture.Drag) MGuideMask.ShowFinger(SpotOf(step.Target), SpotOf(step.SecondTarget ?? step.Target), step.FingerOffset);
     }
 
-    /// <summary>The offset keeps the hand off a button's text, but never takes the fingertip off the button.</summary>
-    void TapAt(Node target, Vector2 offset = default, Vector3 rotation = default)
-    {
-        var reach = target.Width * 0.25f;
-        MGuideMask.ShowFinger(SpotOf(target), end: null, offset with { X = Math.Clamp(offset.X, -reach, reach) }, rotation);
-    }
+    void TapAt(Node target, Vector2 offset = default, Vector3 rotation = default) => MGuideMask.TapAt(BoundsOf(target), offset, rotation);
 
     IEnumerator<Wait> AwaitTap(GuideStep step)
     {

@@ -209,7 +209,6 @@ public sealed partial class GuideManager : AssetBehaviour
         {
             CloseRT();
             UIManager.Inst.HoldsBackKey.Remove(HoldsBackKey);
-            UIManager.Inst.FreezeRaycastByGuide(FreezeLayer.None);
         }
         base.OnDestroy();
     }

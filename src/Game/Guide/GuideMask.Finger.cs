@@ -11,6 +11,9 @@ public sealed partial class GuideMask
     /// <summary>Degrees by which the hand turns aside where it would leave the screen at the bottom.</summary>
     const float EdgeTurn = 75;
 
+    /// <summary>How far the fingertip reaches into what it taps: word, price and picture stay readable.</summary>
+    const float TapReach = 16;
+
     const float DotSize = 14, DotSpacing = 19, TrailInset = 20;
 
     static readonly Vector2 fingerOffset = new(10, 0), FilpScale = new(-1, 1);
@@ -32,18 +35,32 @@ public sealed partial class GuideMask
     public void ShowFinger(bool isDrag, Vector2 start, Vector2 end = default, Vector2 offset = default, Vector3 rotation = default) =>
         ShowFinger(() => start, isDrag ? () => end : null, offset, rotation);
 
+    /// <summary>A finger that taps a control from below, or from the side where the screen ends below it.</summary>
+    public void TapAt(Func<Rect> target, Vector2 offset = default, Vector3 rotation = default)
+    {
+        var box = target();
+        var isAtEdge = box.Bottom + TapReach - HandLength < Node.Rect.Bottom;
+        if (isAtEdge && rotation == Vector3.Zero)
+        {
+            rotation.Z = box.Center.X >= 0 ? -EdgeTurn : EdgeTurn;
+            offset.X = Math.Max(0, box.Width / 2 - TapReach);
+        }
+        else offset = new Vector2(Math.Clamp(offset.X, -box.Width / 4, box.Width / 4), isAtEdge ? 0 : Math.Min(0, TapReach - box.Height / 2));
+        ShowFinger(() => target().Center, end: null, offset, rotation);
+    }
+
     /// <summary>The same for spots that may move. Without an end the finger taps.</summary>
     public void ShowFinger(Func<Vector2> start, Func<Vector2>? end, Vector2 offset = default, Vector3 rotation = default)
     {
         var spot = start();
         var isMirrored = spot.X >= 0;
+        if (offset == Vector2.Zero) offset = fingerOffset;
         var isTurnedOver = MathF.Cos(float.DegreesToRadians(rotation.Y)) < 0;
         if (rotation == Vector3.Zero && spot.Y - HandLength < Node.Rect.Bottom) rotation.Z = isMirrored ? -EdgeTurn : EdgeTurn;
         mFinger.Node.Scale = isMirrored != isTurnedOver ? FilpScale : Vector2.One;
         mFinger.Node.Rotation = isTurnedOver ? -rotation.Z : rotation.Z;
 
-        var shift = (offset == Vector2.Zero ? fingerOffset : offset) * (isMirrored ? -1 : 1);
-        var motion = StartFinger(start, end, shift).Interval(FingerDelay);
+        var motion = StartFinger(start, end, offset with { X = isMirrored ? -offset.X : offset.X }).Interval(FingerDelay);
         if (end == null) motion.Append(mFinger.FadeTo(1, FingerFade));
         else AppendDrag(motion, start, 1.5f).Interval(0.4f).Loop();
     }

@@ -34,7 +34,8 @@ static class HintSearch
 
     /// <summary>The id of the highest item that can be merged to some purpose; -1 for none.</summary>
     /// <param name="hasOrder">
-    /// Only merges towards an order count. Otherwise, failing those, any merge that takes nothing from an order; and last, rather than none, one that does.
+    /// Only merges towards an order count. Otherwise, failing those, any merge that takes nothing from an order. On a full board one that does is
+    /// still better than none.
     /// </param>
     public static int TryToGetTipsID(MapManager board, CustomerHandler line, bool hasOrder)
     {
@@ -46,17 +47,18 @@ static class HintSearch
             if (IsTowardsOrder(row) && CanBeSpared(row) && (best == null || row.MergeLevel >= best.MergeLevel)) best = row;
         if (best != null || hasOrder) return best?.ID ?? -1;
         foreach (var row in pairs)
-            if (line.CheckItemInOrder(row.ID, -1) == 0 && (best == null || row.MergeLevel > best.MergeLevel)) best = row;
-        if (best != null) return best.ID;
+            if (CanBeSpared(row) && (best == null || row.MergeLevel > best.MergeLevel)) best = row;
+        if (best != null || !board.IsBoardFull()) return best?.ID ?? -1;
         foreach (var row in pairs)
-            if (IsTowardsOrder(row) && (best == null || row.MergeLevel < best.MergeLevel)) best = row;
+            if (best == null || row.MergeLevel < best.MergeLevel) best = row;
         return best?.ID ?? -1;
 
         bool IsTowardsOrder(BaseMergeTableData row) => row.MergeLevel < wanted.GetValueOrDefault(row.MergeType);
 
         // A merge with ice takes one item, any other two.
         bool CanBeSpared(BaseMergeTableData row) =>
-            line.CountInOrders(row.ID) is var taken && (taken == 0 || MergeHelper.CheckInMap(row.ID, taken + (HasInIce(board, row.ID) ? 1 : 2), includeMaking: false));
+            line.CountInOrders(row.ID) is var taken
+            && (taken == 0 || MergeHelper.CheckInMap(row.ID, taken + (HasInIce(board, row.ID) ? 1 : 2), includeMaking: false));
     }
 
     /// <summary>A frozen cell and an item, or else two items, with this id.</summary>

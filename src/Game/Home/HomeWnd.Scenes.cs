@@ -1,5 +1,9 @@
+using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.Aquariums;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Home.Story;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Home;
@@ -45,6 +49,9 @@ public sealed partial class HomeWnd
         // The mask stays for the story's own guides, which take place in the first aquarium.
         var keepsMask = IsInStoryGuide && !IsDone(OnceGuideFlag.StoryGuideSecond) && Player.GetCurAquariumId() == AllAquariumsData.FirstAquarium;
         needShowExitStory = true;
+        // Fetched while the panels leave: the screen stays black for as long as they take.
+        var (background, scene, icons) = StoryWnd.AssetsOf(Player.GetCurAquariumId());
+        IAssetData[] loads = [LoadAnsyc<Sprite>(background), LoadAnsyc<RigData>(scene), LoadAnsyc<SpriteSet>(icons)];
         HideUI();
         GameBgLayer.Inst?.ShowBGMoveAndScaleTween(1, Ease.OutQuad, moveFishDec: true);
         yield return Wait.Seconds(0.75f);
@@ -52,6 +59,7 @@ public sealed partial class HomeWnd
         UI.OpenWnd(WindowType.StoryWnd, UI.MiddleLayer);
         yield return Wait.For(PopUpLoading());
         yield return Wait.Seconds(0.25f);
+        foreach (var load in loads) UnLoadHandle(load);
         if (!keepsMask) yield return ShowMask(false, 0.3f);
         LockUI(false);
         mShowStoryCoroutine = null;

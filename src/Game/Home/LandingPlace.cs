@@ -11,11 +11,11 @@ static class LandingPlace
     /// <summary>Places tried, across and into the depth.</summary>
     const int Columns = 15, Rows = 13;
 
-    /// <summary>Half the width of the way to the landmark.</summary>
-    const float LaneHalf = 34;
+    /// <summary>Half the width of the way to the landmark, at the front edge of the ground and before the landmark itself.</summary>
+    const float LaneFront = 30, LaneFar = 58;
 
     /// <summary>A thing behind another one is still recognised when this much of the front one's height lies between their feet.</summary>
-    const float ClearHeight = 0.75f;
+    const float ClearHeight = 0.9f;
 
     /// <summary>More room than this, in widths, is no better.</summary>
     const float EnoughRoom = 1.5f;
@@ -47,7 +47,7 @@ static class LandingPlace
     {
         var depth = (place.Y - From.Y) / (To.Y - From.Y);
         var shown = size * DecSprite.DepthScale(place.Y);
-        var fromLane = Math.Abs(place.X - float.Lerp(lane.Y, lane.X, depth)) / (shown.X * 0.5f + LaneHalf);
+        var fromLane = Math.Abs(place.X - float.Lerp(lane.Y, lane.X, depth)) / (shown.X * 0.5f + float.Lerp(LaneFront, LaneFar, depth));
         var room = fromLane >= 1 ? EnoughRoom : fromLane * 0.5f;
         foreach (var (foot, other) in others)
         {
@@ -56,6 +56,7 @@ static class LandingPlace
             room = Math.Min(room, apart.Length());
         }
         var wanted = Math.Clamp((size.X - SmallWidth) / (LargeWidth - SmallWidth), 0, 1);
-        return room - Math.Abs(depth - wanted) * RowWeight;
+        // Rather in another row than before something else.
+        return room - Math.Max(0, 1 - room) * 2 - Math.Abs(depth - wanted) * RowWeight;
     }
 }

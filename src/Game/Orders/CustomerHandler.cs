@@ -103,7 +103,7 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
             customer.ForceCheckReadyState();
             if (IsInView(customer.ReadyButton)) return customer.ReadyButton;
         }
-        return null;
+        return mBingoCustomer?.ReadyInView;
     }
 
     public void OnReceive(MessageType type, MessageData? data)

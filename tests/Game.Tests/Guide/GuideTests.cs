@@ -121,7 +121,7 @@ public sealed class GuideTests : RewardFixture
         UI.OnClickBack();
         Assert.Empty(_heard);
 
-        UI.FreezeRaycastByGuide(FreezeLayer.All);
+        UI.Freeze(FreezeLayer.All, Guide);
         Host.Scenes.Load("Assets/AddressableAsset/RewardItems/Prefabs/GoldAnimTpl.prefab");
         Run(0.5);
         UI.OnClickBack();

@@ -12,7 +12,7 @@ namespace Tarnmere.Game.Tests.Guide;
 
 public sealed class HintTests
 {
-    const int Minnow = 300101, Egg = 300321, FriedEgg = 500321, Stew = 500121;
+    const int Minnow = 300101, Egg = 300321, FriedEgg = 500321, Stew = 500121, DishOfTwoEqual = 500142;
 
     static GuideManager Director => GuideManager.Inst;
     static MapManager Map => MapManager.Inst!;
@@ -40,6 +40,7 @@ public sealed class HintTests
     [InlineData("300201 300201", 300103, WeakGuideType.None, 0, 1)]
     [InlineData("200204 300321 200205", FriedEgg, WeakGuideType.DropInMaker, 1, 2)]
     [InlineData("200204 300121 300121 300122", Stew, WeakGuideType.DropInMaker, 2, 0)]
+    [InlineData("100304 300303", DishOfTwoEqual, WeakGuideType.ClickGenerator, 0, 0)]
     public void AnIdlePlayerIsShownTheMostUsefulMove(string board, int order, WeakGuideType hint, int from, int to)
     {
         using var pupil = With(board, order);
@@ -88,18 +89,34 @@ public sealed class HintTests
         Assert.Null(Director.Aim);
     }
 
-    [Fact]
-    public void AFullBoardIsPointedToTheBagThreeTimesADay()
+    [Theory]
+    [InlineData("300103 *300103 100104", WeakGuideType.ClickGenerator)]
+    [InlineData("300103 300103 *300103 100104", WeakGuideType.None)]
+    public void WhatACustomerWaitsForIsNotMergedAwayWhileSomethingElseHelps(string board, WeakGuideType hint)
     {
-        using var pupil = With(string.Concat(Enumerable.Repeat("o300101 ", 62)) + "300201", 300103);
+        using var pupil = With(board, 300103, static () => Player.GetCurrentTaskData()[0].StaticProps = [new(300103, 1), new(300104, 1)]);
+        pupil.AwaitAim();
+        Assert.Equal(hint, Director.mCurWeakGuide);
+    }
+
+    [Fact]
+    public void AFullBoardIsPointedToTheBagThreeTimesADayAndThenToWhatElseMakesRoom()
+    {
+        using var pupil = With("300201 313001 " + string.Concat(Enumerable.Repeat("o300101 ", 61)), 300103);
         for (var i = 0; i < 3; i++)
         {
             pupil.AwaitAim();
             Assert.Equal(WeakGuideType.DragToStorage, Director.mCurWeakGuide);
             Director.StopNoInteralGuide();
         }
-        pupil.Game.Run(ConstData.kTipInterval + 1);
-        Assert.Null(Director.Aim);
+        for (var taps = 0; taps < 2; taps++) pupil.Obey();
+        Assert.Null(MergeHelper.SearchItemMap(313001));
+        // Full again: the rest can only be sold.
+        Map.GenerateMergeItem(Map.GetSlot(1, 8)!.SlotPos, 300102);
+        pupil.Game.Run(1);
+        for (var taps = 0; taps < 2; taps++) pupil.Obey();
+        pupil.Game.Run(1);
+        Assert.Null(MergeHelper.SearchItemMap(300201));
     }
 
     [Fact]
@@ -139,8 +156,15 @@ public sealed class HintTests
         Assert.Equal(WeakGuideType.UseMaker, Director.mCurWeakGuide);
         pupil.Obey();
         pupil.Obey();
-        Assert.True(((MergeMakerData)Map.mMergeItems[0].MData!).mIsWorking);
+        var maker = (MergeMakerData)Map.mMergeItems[0].MData!;
+        Assert.True(maker.mIsWorking);
         Assert.NotEqual(WeakGuideType.UseMaker, Director.mCurWeakGuide);
+
+        // An empty maker still knows its last recipe.
+        maker.FinishMakeTime = Time.Now;
+        pupil.Game.Run(1);
+        maker.mProduction = null;
+        Assert.False(Director.CheckCanWeakGuideUseMaker());
     }
 
     [Fact]

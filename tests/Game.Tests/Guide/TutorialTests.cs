@@ -192,13 +192,14 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void OnAFullBoardTheCardsAreNotPointedAtUntilThereIsRoom()
+    public void OnAFullBoardHintsMakeRoomAndThenTheCardsArePointedAt()
     {
         using var pupil = new Pupil(static () => BeforeMakerChain(string.Join(' ', Enumerable.Repeat("300101", 63))));
         pupil.Game.Run(3);
         Assert.Equal((GetMakersFromCard, false, false), (Step, Director.IsLeading, GuideManager.WaitsForMakerCards));
-        pupil.Drag(MapManager.Inst!.GetSlot(0, 0)!.Node.WorldPosition, MapManager.Inst.GetSlot(6, 8)!.Node.WorldPosition);
         pupil.Obey();
+        Assert.False(MapManager.Inst!.IsBoardFull());
+        pupil.FollowTo(ClickMakerOrder);
         Assert.NotNull(MergeHelper.SearchItemMap(ConstData.kUseMakerMachineGuideItem1));
     }
 

@@ -1,9 +1,8 @@
-using Tarnmere.Game.Progress.Levels;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Home.Story;
+using Tarnmere.Game.Progress.Levels;
 using Tarnmere.Game.Progress.Refills;
 using Tarnmere.Game.Progress.Rewards;
 using Tarnmere.Game.UI;
@@ -67,14 +66,18 @@ public sealed class StoryTests : HomeGame
     }
 
     [Fact]
-    public void DuringAPurchaseNothingElseIsBoughtAndTheWindowStays()
+    public void AStageTappedDuringAPurchaseWaitsForItsTurn()
     {
         Enter();
         Game.Click(ButtonOf(4));
-        Tap(ButtonOf(8));
-        Tap(Story.mCloseBtn);
+        Game.Click(ButtonOf(8));
+        Game.Click(Story.mCloseBtn.Node);
         Assert.Equal([7, 8], Offered);
         Assert.Equal(100, Gold);
+        Game.Until(static () => Player.GetStoryCompleted(8));
+        Assert.Equal(80, Gold);
+        Game.Until(static () => Story.canClick);
+        Assert.Equal([7], Offered);
     }
 
     [Fact]

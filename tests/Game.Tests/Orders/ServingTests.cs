@@ -1,4 +1,5 @@
 using Tarnmere.Game.App.Developer;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;

@@ -36,7 +36,10 @@ public sealed class ToastTests : TopBarFixture
         GlobalFunc.PrintToBlackBoard("NoAds");
         Run(0.5);
         Assert.Equal(["Not enough gems", "No video right now. Please try again later."], Seen.Select(t => t.mTxt.Text));
-        Run(1);
+        // The longer text takes longer to read.
+        Run(1.2);
+        Assert.Equal(["No video right now. Please try again later."], Seen.Select(t => t.mTxt.Text));
+        Run(1.5);
         Assert.Empty(Seen);
     }
 }

@@ -1,3 +1,4 @@
+using Tarnmere.Game.Activities.Bingo;
 using Tarnmere.Game.Guide;
 
 namespace Tarnmere.Playtest.Subjects;
@@ -10,6 +11,9 @@ sealed class Hints(Bot bot) : ISubject
 
     int _presses = -1;
     double _idleSince;
+
+    /// <summary>A finger has led to the order, and the window has one large button.</summary>
+    public bool PlayWindow(BaseWindow window) => window is BingoSubmitWnd && bot.Hand.Tap(window.Part("mSubmitBtn"));
 
     public bool PlayOnBoard()
     {

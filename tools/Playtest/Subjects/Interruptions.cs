@@ -7,20 +7,27 @@ namespace Tarnmere.Playtest.Subjects;
 
 /// <summary>Lets the game bring up its pop-ups at awkward moments, whatever the monkey is doing.</summary>
 /// <remarks>The only subject that changes the game by other means than input: such moments are rare, and a player meets them in months.</remarks>
-sealed class Interruptions(Bot bot) : ISubject
+sealed class Interruptions : ISubject
 {
     /// <summary>The chance before each move.</summary>
     const double Frequency = 0.02;
 
     static readonly TimeSpan LongestSleep = TimeSpan.FromDays(1);
 
+    readonly Bot _bot;
     readonly HashSet<int> _presented = [];
     bool _hasSlept;
 
+    public Interruptions(Bot bot)
+    {
+        _bot = bot;
+        ItemEvents.Inst.NewItemKnown.Listen(item => _presented.Add(item.ID));
+    }
+
     public bool PlayOverlay()
     {
-        if (bot.IsUndisturbed || bot.IsStalled || Player.IsInForceGuide() || UI.IsLoadingShown || bot.Random.NextDouble() > Frequency) return false;
-        switch (bot.Random.Range(0, 10))
+        if (_bot.IsUndisturbed || _bot.IsStalled || Player.IsInForceGuide() || UI.IsLoadingShown || _bot.Random.NextDouble() > Frequency) return false;
+        switch (_bot.Random.Range(0, 10))
         {
             case < 4: ComeNearLevel(); break;
             case < 9: GetNewItem(); break;
@@ -34,7 +41,7 @@ sealed class Interruptions(Bot bot) : ISubject
     {
         var missing = Tables.GetLevelExp(Level) - Player.GetPlayerMoneyCount(AttrType.exp) - 1;
         if (Level >= Tables.MaxLevel || missing <= 0 || missing > Tables.GetLevelExp(Level) / 3) return;
-        bot.Journal.Add("(a level is near)");
+        _bot.Journal.Add("(a level is near)");
         Player.AddMoney(missing, AttrType.exp, RefreshUI: true);
     }
 
@@ -44,9 +51,8 @@ sealed class Interruptions(Bot bot) : ISubject
         if (Shell.inst.CurScene != SceneType.Merge || UI.CurWnd != null || MapManager.Inst?.mMergeItems is not { } all) return;
         var items = all.FindAll(item => item.MData?.IsWorkable() == true && !_presented.Contains(item.MData.ID));
         if (items.Count == 0) return;
-        var item = items[bot.Random.Range(0, items.Count)].MData!;
-        _presented.Add(item.ID);
-        bot.Journal.Add($"({item.ID} is new)");
+        var item = items[_bot.Random.Range(0, items.Count)].MData!;
+        _bot.Journal.Add($"({item.ID} is new)");
         ItemEvents.Inst.NewItemKnown.Raise(item);
     }
 
@@ -71,8 +77,8 @@ sealed class Interruptions(Bot bot) : ISubject
         ends.RemoveAll(end => end.Time < now.AddSeconds(5) || end.Time > now + LongestSleep);
         if (ends.Count == 0) return;
         _hasSlept = true;
-        var (time, what) = ends[bot.Random.Range(0, ends.Count)];
-        bot.Journal.Add($"(sleep until {what})");
-        bot.Session.Sleep(time - now - TimeSpan.FromSeconds(bot.Random.NextDouble() * 4));
+        var (time, what) = ends[_bot.Random.Range(0, ends.Count)];
+        _bot.Journal.Add($"(sleep until {what})");
+        _bot.Session.Sleep(time - now - TimeSpan.FromSeconds(_bot.Random.NextDouble() * 4));
     }
 }

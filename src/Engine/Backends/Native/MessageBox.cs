@@ -1,4 +1,5 @@
 using SDL;
+using static SDL.SDL3;
 
 namespace Tarnmere.Engine.Backends.Native;
 
@@ -6,5 +7,13 @@ namespace Tarnmere.Engine.Backends.Native;
 public static unsafe class MessageBox
 {
     /// <summary>Blocks until the dialog is closed. Returns false at once where none can be shown.</summary>
-    public static bool Show(string title, string text) => SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, title, text, null);
+    public static bool Show(string title, string text)
+    {
+        // On Windows a dialog without an owner can open behind the game that is running already.
+        var owner = OperatingSystem.IsWindows() && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)
+            ? SDL_CreateWindow(title, 1, 1, SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_ALWAYS_ON_TOP) : null;
+        var isShown = SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, title, text, owner);
+        if (owner != null) SDL_DestroyWindow(owner);
+        return isShown;
+    }
 }

@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
@@ -53,6 +54,20 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
             mOrderTpls.Add(row);
         }
         FitToRows();
+    }
+
+    /// <summary>An order in view that can be delivered; null for none.</summary>
+    public Node? ReadyInView
+    {
+        get
+        {
+            // The strip may reach beyond the screen itself.
+            var (strip, edge) = (mScroll.Node, Host.Canvas.Size.X / 2);
+            foreach (var order in mOrderTpls)
+                if (order is { IsReady: true, IsCollecting: false } && strip.Rect.Contains(order.Node.CenterIn(strip))
+                    && Math.Abs(order.Node.ToWorld(order.Node.Rect.Center).X) < edge) return order.Node;
+            return null;
+        }
     }
 
     /// <inheritdoc cref="CustomerTpl.FitFigure"/>

@@ -27,7 +27,7 @@ public abstract class BranchLineActivity(BranchLineTheme theme, OnceGuideFlag gu
 
     static UIManager UI => UIManager.Inst;
 
-    // Not through the queue: there the request of a double tap would open the window again after it has closed.
+    // Not through the queue: the player has asked for it.
     public void OpenWindow()
     {
         if (!UI.IsLoadingWnd && !UI.IsWndOpen(theme.MainWindow)) UI.OpenWnd(theme.MainWindow, UI.MiddleLayer);

@@ -1,9 +1,7 @@
 using Tarnmere.Game.Board.Bottom;
-using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Board.Bag;
 
@@ -47,7 +45,7 @@ public sealed class BagBoard : MergeBoardBase
         if (view?.MData is not { } data || MapManager.Inst is not { } board) return;
         if (board.IsBoardFull())
         {
-            GlobalFunc.PrintBoardFull();
+            MergeHelper.PrintBoardFull();
             return;
         }
         Forget(view, data);

@@ -106,6 +106,9 @@ public sealed partial class BottomUI : AssetBehaviour, IMessage
 
     public Node GetMakeBtnTf() => mKitchen.mMakeBtn.Node;
 
+    /// <inheritdoc cref="NormalBottomUI.SellButton"/>
+    public Node? SellButton => mNormalBotUI.SellButton;
+
     public void OnReceive(MessageType type, MessageData? data)
     {
         switch (type)

@@ -3,7 +3,6 @@ using Tarnmere.Game.Board.Info;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data.Items;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Board.Bottom;
@@ -94,6 +93,9 @@ public sealed class NormalBottomUI : Component
         ItemTexts.ShowDescription(mSubText, info, row);
         ShowPrice(info.SellPrice);
     }
+
+    /// <summary>The button that sells the selected item, or gives it away if it is worth nothing; null while it cannot be sold.</summary>
+    public Node? SellButton => !SellPart.InScene ? null : mSellBtn.Node.Active ? mSellBtn.Node : mDropBtn.Node;
 
     public int GetButtonsNumInRight() => SellPart.Active || RevertPart.Active || mSicssorsBtn.Node.Active ? 1 : 0;
 

@@ -65,7 +65,7 @@ public sealed class UseSicssorsWnd : BaseWindow
     void OnClickUse()
     {
         if (!IsOpen || MapManager.Inst is not { } board) return;
-        if (board.IsBoardFull()) GlobalFunc.PrintBoardFull();
+        if (board.IsBoardFull()) MergeHelper.PrintBoardFull();
         var price = PlayerDataManager.Inst.GetUseSicssorsCost();
         if (!board.CanCutSelected || !PlayerDataManager.Inst.TryCostGem(price)) return;
         board.UseSicssors();

@@ -4,6 +4,7 @@ using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Progress;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
@@ -21,7 +22,7 @@ public sealed class GetNewPropWnd : BaseWindow
     Label mTitle = null!, mDescRate1 = null!, mDescRate2 = null!, mNameTxt = null!;
     MergeImage mIcon = null!;
     List<Image> stars = null!;
-    Node mArrowTf = null!;
+    Node mArrowTf = null!, mClock = null!;
     RigView mMainSpine = null!;
     TapToContinue mContinueTxt = null!;
     bool mCanClose;
@@ -34,7 +35,13 @@ public sealed class GetNewPropWnd : BaseWindow
         if (obj is not MergeData { mItemTableData: { } info } item) return;
         var isMaker = item.mItemType == ItemType.MakeMachine;
         (mTitle.Key, mDescRate1.Key, mDescRate2.Key) = isMaker ? ("NewEquipment", "Rating", "Pruducity") : ("NewGenerator", "Volume", "ChargingTime");
+        if (item.mBaseTableData is GeneratorTableData row)
+        {
+            mDescRate1.SetArguments($"{row.CanUseTime}");
+            mDescRate2.SetArguments($"{row.RecoverCD / 60}");
+        }
         mArrowTf.Scale = new Vector2(1, isMaker ? -1 : 1);
+        (mArrowTf.Active, mClock.Active) = (isMaker, !isMaker);
         mNameTxt.Text = UILocalization.GetTranslate(info.NameKey) + Texts.Format(UILocalization.GetTranslate("Lv"), $"{item.mBaseTableData?.MergeLevel}");
         Utils.SetSprite(mIcon, new SerializeStrVector2("icon", $"Large/{info.IconName.x}"));
         foreach (var star in stars.Take(GlobalFunc.GetPropStarRate(item))) star.Picture = mStarLight;

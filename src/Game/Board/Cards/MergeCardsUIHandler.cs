@@ -1,7 +1,6 @@
 using DIvaru;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
@@ -72,7 +71,7 @@ public sealed class MergeCardsUIHandler : Component
     public void OnClickMergeCard()
     {
         if (!Cards.Any() || MapManager.Inst is not { } board) return;
-        if (board.IsBoardFull()) GlobalFunc.PrintBoardFull();
+        if (board.IsBoardFull()) MergeHelper.PrintBoardFull();
         else DropTopCard(board);
         // Also on a full board: a guide that asked for this tap must not wait for room.
         GuideAfterTap();

@@ -119,10 +119,18 @@ public sealed class BubbleTipUI : Component
         var guide = GuideManager.Inst;
         if (guide.IsLeading || guide.mCurOnceGuide != 0 && !guide.IsAside) return;
         if (guide.mCurWeakGuide is WeakGuideType.ReduceGenCD or WeakGuideType.ReduceMakerCD or WeakGuideType.OpenBubble) return;
-        if (!mRect.Rect.Contains(mRect.ToLocal(pointer))) Hide();
+        if (!Covers(pointer)) Hide();
+    }
+
+    /// <summary>Closes the panel if it covers a place on the canvas.</summary>
+    public void HideOver(Vector2 place)
+    {
+        if (mItem != null && Covers(place)) Hide();
     }
 
     public Node GetFreeButtonTf() => mFreeBtn.Node;
+
+    bool Covers(Vector2 place) => mRect.Rect.Contains(mRect.ToLocal(place));
 
     protected override void OnCreate()
     {

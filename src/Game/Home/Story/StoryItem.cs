@@ -8,7 +8,7 @@ namespace Tarnmere.Game.Home.Story;
 /// <summary>The button of a stage on offer, with its picture and price. The window reuses it for a later stage once it is bought.</summary>
 public sealed class StoryItem : Component
 {
-    const float ScaleTime = 0.2f;
+    const float ScaleTime = 0.2f, WaitingScale = 0.84f;
 
     public Button mBuyBtn = null!;
     Image mIcon = null!;
@@ -42,6 +42,14 @@ public sealed class StoryItem : Component
     {
         _idleStart?.Kill();
         mAnimator.Enabled = false;
+    }
+
+    /// <summary>Holds the button down: it has been tapped, and its turn comes.</summary>
+    public void ShowWaiting(bool isWaiting)
+    {
+        if (isBuy) return;
+        _scaling?.Kill();
+        _scaling = Node.ScaleTo(isWaiting ? WaitingScale : 1, ScaleTime);
     }
 
     public void ShowBought()

@@ -22,9 +22,17 @@ public sealed partial class StoryWnd
 
     TaskHandle? _purchase;
 
+    /// <summary>Tapped while another stage was being presented: it is bought next.</summary>
+    StoryItem? _next;
+
     void BuyStoryProgress(StoryItem item)
     {
-        if (!canClick || item.mSelfData is not { } stage) return;
+        if (item.mSelfData is not { } stage) return;
+        if (!canClick)
+        {
+            if (_purchase is { IsRunning: true }) LetWait(item);
+            return;
+        }
         item.StopIdle();
         if (!_story.TryBuy(stage, out var milestoneRewards))
         {
@@ -66,6 +74,18 @@ public sealed partial class StoryWnd
         yield return Wait.Until(static () => !UIManager.Inst.IsLoadingWnd);
         ShowGuideItem();
         canClick = canClickHappy = true;
+        // A reward window has taken the player's eyes off it.
+        if (LetWait(null) is { isBuy: false } next && UIManager.Inst.CurWnd == this) BuyStoryProgress(next);
+    }
+
+    /// <returns>The stage that has waited until now.</returns>
+    StoryItem? LetWait(StoryItem? item)
+    {
+        var before = _next;
+        before?.ShowWaiting(false);
+        item?.ShowWaiting(true);
+        _next = item;
+        return before;
     }
 
     static void Fly(SerializeVector2 reward, Node from)

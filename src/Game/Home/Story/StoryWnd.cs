@@ -50,6 +50,10 @@ public sealed partial class StoryWnd : BaseWindow
 
     static PlayerDataManager Player => PlayerDataManager.Inst;
 
+    /// <summary>What the story of an aquarium needs before it can be seen: background, scene and icons.</summary>
+    public static (string Background, string Scene, string Icons) AssetsOf(int aquarium) =>
+        (string.Format(BackgroundAddress, aquarium), string.Format(SceneAddress, aquarium), string.Format(IconsAddress, aquarium));
+
     protected override void OnInit()
     {
         mAquariumID = Player.GetCurAquariumId();
@@ -89,9 +93,10 @@ public sealed partial class StoryWnd : BaseWindow
     {
         mProgress.SetProgress(_story);
         mProgress.SetGroupGift(_story);
-        LoadAnsyc<Sprite>(string.Format(BackgroundAddress, mAquariumID), picture => Utils.SetSprite(mScene.mBg, picture, setNative: true));
-        var rig = LoadAnsyc<RigData>(string.Format(SceneAddress, mAquariumID));
-        var icons = LoadAnsyc<SpriteSet>(string.Format(IconsAddress, mAquariumID));
+        var assets = AssetsOf(mAquariumID);
+        LoadAnsyc<Sprite>(assets.Background, picture => Utils.SetSprite(mScene.mBg, picture, setNative: true));
+        var rig = LoadAnsyc<RigData>(assets.Scene);
+        var icons = LoadAnsyc<SpriteSet>(assets.Icons);
         yield return Wait.Until(() => !rig.IsLoading && !icons.IsLoading);
         if (rig.Result == null || icons.Result == null)
         {

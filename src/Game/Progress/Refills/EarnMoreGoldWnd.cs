@@ -17,6 +17,9 @@ public sealed class EarnMoreGoldWnd : BaseWindow
 
     Label m_pTitle = null!;
     Button m_pClose = null!, m_pPlay = null!;
+
+    /// <summary>Who looks over the window.</summary>
+    Node mHost = null!;
     bool m_bLock;
 
     /// <param name="obj">True after a purchase has failed, false when the player only asks.</param>
@@ -26,8 +29,11 @@ public sealed class EarnMoreGoldWnd : BaseWindow
     {
         Own(m_pClose.Clicked.Listen(ClickClose));
         Own(m_pPlay.Clicked.Listen(OkItemAction));
+        // A story has its own host, who may be the same.
+        mHost.Active = !UIManager.Inst.IsWndOpen(WindowType.StoryWnd);
         if (GuideManager.Inst.InOnceGuide(OnceGuideFlag.StoryGuide))
-            GuideManager.Inst.GuideClickBtn(m_pPlay.Node, m_pPlay, callback: FinishStoryGuide, offset: new Vector2(100, 0), rotation: new Vector3(0, 180, 30));
+            GuideManager.Inst.GuideClickBtn(m_pPlay.Node, m_pPlay, callback: FinishStoryGuide, offset: new Vector2(100, 0), rotation: new Vector3(0, 180, 30),
+                dims: false);
     }
 
     protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);

@@ -3,11 +3,17 @@ using Tarnmere.Engine.Text;
 
 namespace Tarnmere.Game.Progress.Toasts;
 
-/// <summary>A toast: a text that pops up or rises, holds for half a second and fades. Inactive between toasts.</summary>
+/// <summary>A toast: a text that pops up or rises, holds for as long as it takes to read and fades. Inactive between toasts.</summary>
 public sealed class TipTpl : Component
 {
     /// <summary>Both ends of the toast stay within this distance of the screen centre.</summary>
     const float HalfScreen = 384;
+
+    /// <summary>Seconds for a word or two, and for each further letter. Chinese, Japanese and Korean signs hold more than a letter.</summary>
+    const float HoldTime = 0.5f, TimePerLetter = 0.05f, TimePerSign = 0.12f;
+
+    /// <summary>So many letters are read at a glance.</summary>
+    const int Glance = 12;
 
     /// <summary>Above the place requested, so that the finger does not cover it.</summary>
     static readonly Vector2 offset = new(0, 100);
@@ -44,6 +50,9 @@ public sealed class TipTpl : Component
         mCG.Opacity = 1;
     }
 
+    static float ReadingTime(string text) =>
+        Math.Max(0, text.Sum(static sign => sign >= '\u2E80' ? TimePerSign : TimePerLetter) - Glance * TimePerLetter);
+
     void Move(TipAnimType animType)
     {
         var (steps, seconds) = animType switch
@@ -54,7 +63,7 @@ public sealed class TipTpl : Component
         };
         mSeq = Node.Sequence().Append(Node.MoveBy(steps * MoveOffsetY, seconds)).Join(Node.ScaleTo(1, 0.25f).Ease(Ease.OutBack));
         if (animType == TipAnimType.Pop) mSeq.Append(Node.MoveBy(-MoveOffsetY, 0.2f).Ease(Ease.OutBack));
-        mSeq.Interval(0.5f)
+        mSeq.Interval(HoldTime + ReadingTime(mTxt.Text))
             .Append(Node.ScaleTo(0.6f, 0.1f)).Join(mCG.FadeTo(0.7f, 0.1f))
             .Call(() => Node.Active = false);
     }

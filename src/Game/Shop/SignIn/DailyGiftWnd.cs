@@ -84,6 +84,8 @@ public sealed class DailyGiftWnd : BaseWindow
         }
         var icon = TableManager.Inst.GetItemInfoByID(next.RewardIDCounts.Keys.FirstOrDefault())?.IconName;
         mAdIcon.Node.Active = icon != null;
+        // Not what the layout shows: that would be another reward for a moment.
+        mAdIcon.Picture = null;
         if (icon is { } name) LoadAnsyc<Sprite>(string.Format(Utils.IconPath, name.x, name.y), picture => mAdIcon.Picture = picture);
         mAdBtn.Offer(() => Claim(isDouble: true), () => !_isClaiming);
     }

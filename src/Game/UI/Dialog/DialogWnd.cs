@@ -6,7 +6,7 @@ using Tarnmere.Game.UI.Widgets.Lists;
 namespace Tarnmere.Game.UI.Dialog;
 
 /// <summary>Plays a conversation: each tap brings the next line, and below the last one stands a button that ends it.</summary>
-public sealed partial class DialogWnd : BaseWindow
+public sealed partial class DialogWnd : BaseWindow, IClick
 {
     const string LineLayout = "Assets/AddressableAsset/DialogWnd/Prefab/DialogItem.prefab";
     const int FirstLineOfTheGame = 1001;
@@ -16,8 +16,16 @@ public sealed partial class DialogWnd : BaseWindow
 
     const float Pause = 0.5f, TapPause = 0.2f, PopTime = 0.3f, ScrollTime = 0.4f, EndGap = 10;
 
+    /// <summary>Seconds after a line until a hand shows that a tap goes on.</summary>
+    const float HandDelay = 2;
+
+    /// <summary>From the middle of the last line to the lower corner of its box, where the hand taps.</summary>
+    static readonly Vector2 HandPlace = new(250, -40);
+
     InfiniteScrollView mScrollView = null!;
     Button mCloseBtn = null!, mCloseBtnAgain = null!, mEndCloseBtn = null!;
+    Node mHand = null!;
+    float _idleTime;
 
     /// <summary>The lines to play; null for an empty place.</summary>
     List<DialogTableData?> cfg = [];
@@ -49,6 +57,9 @@ public sealed partial class DialogWnd : BaseWindow
         if (_line != null) Play();
     }
 
+    /// <summary>A tap beside the column.</summary>
+    public void OnClick(PointerEvent e) => NextDialog(e);
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -77,6 +88,15 @@ public sealed partial class DialogWnd : BaseWindow
     protected override void OnUpdate()
     {
         if (clickTime > 0) clickTime -= Time.Delta;
+        _idleTime += Time.Delta;
+        mHand.Active = _isListening && _idleTime > HandDelay && !mEndCloseBtn.Node.Active;
+        if (mHand.Active) mHand.WorldPosition = PlaceOfLastLine() + HandPlace;
+    }
+
+    Vector2 PlaceOfLastLine()
+    {
+        var content = mScrollView.Scroll.Content;
+        return content.ToWorld(new Vector2(content.Rect.Center.X, content.Rect.Top - mScrollView.GetIndexPosY(mDisplayedList.Count - 1)));
     }
 
     protected override void OnClickBack()
@@ -119,6 +139,7 @@ public sealed partial class DialogWnd : BaseWindow
     /// <summary>Brings the next line, or the button that ends the conversation.</summary>
     void ShowDialogItem()
     {
+        _idleTime = 0;
         while (mDisplayedList.Count < cfg.Count && cfg[mDisplayedList.Count] == null) mDisplayedList.Add(EmptyPlace);
         if (mDisplayedList.Count == cfg.Count)
         {

@@ -1,14 +1,14 @@
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Bag;
 using Tarnmere.Game.Board.Bottom;
 using Tarnmere.Game.Core;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 // Dragging items between the board and the bag.
 public static partial class MergeHelper
 {
     const int OutOfBag = 0, IntoBag = 1;
+    const string BothFullText = "BoardAndBagFull";
 
     static BottomUI? BottomBar => MergeShell.Inst?.mBotUI;
 
@@ -23,6 +23,13 @@ public static partial class MergeHelper
         return isInside;
     }
 
+    /// <summary>Says that the main board has no free cell; when the bag is full too, also what helps.</summary>
+    public static void PrintBoardFull(Vector2 pos = default)
+    {
+        if (Player.IsBagFull()) GlobalFunc.PrintToBoard(BothFullText, pos);
+        else GlobalFunc.PrintBoardFull(pos);
+    }
+
     /// <summary>Stores an item that was dropped on the bag button; the board removes its view. A refusal is explained to the player.</summary>
     public static bool TryPushInBag(MergeItem? mergeItem)
     {
@@ -34,7 +41,7 @@ public static partial class MergeHelper
         else if (isInside)
         {
             if (!data.mIsLock) bar.ShakeBag();
-            GlobalFunc.PrintToBoard(data.mIsLock ? "StorageTips_No" : "StorageFull", bar.mBagTf.WorldPosition);
+            GlobalFunc.PrintToBoard(data.mIsLock ? "StorageTips_No" : IsBoardFull() ? BothFullText : "StorageFull", bar.mBagTf.WorldPosition);
         }
         return isAccepted;
     }
