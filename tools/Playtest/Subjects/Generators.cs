@@ -2,7 +2,6 @@ using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Tip;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Items;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.Progress.Refills;
 
 namespace Tarnmere.Playtest.Subjects;
