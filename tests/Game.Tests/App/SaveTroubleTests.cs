@@ -77,8 +77,12 @@ public sealed class SaveTroubleTests : IDisposable
         disk.IsReadOnly = true;
         Player.AddMoney(1, AttrType.gold, RefreshUI: false);
         game.Host.Quit();
-        game.Run(0.5);
+        game.Run(0.4);
+        // The second halves of double clicks.
+        Answer(game, "mOther");
+        game.Host.Quit();
         Assert.False(game.Host.IsQuitting);
+        game.Run(0.3);
         Answer(game, "mOther");
         Assert.True(game.Host.IsQuitting);
     }
