@@ -69,7 +69,7 @@ public sealed class BottomBarTests : PanelTest
         maker.FinishMakeTime = Time.Now.AddSeconds(90.5);
         Game.Frame();
         Assert.Equal("01:30", TextOf(Bar.Node, "mLeftTimeText"));
-        Assert.Equal(0.75, Shown(Bar.Node, "mCircleFill")!.Get<Image>()!.Fill, 2);
+        Assert.Equal(1 - 90.5 / maker.MakingTime, Shown(Bar.Node, "mCircleFill")!.Get<Image>()!.Fill, 2);
 
         maker.FinishMakeTime = Time.Now;
         Game.Run(0.3);
