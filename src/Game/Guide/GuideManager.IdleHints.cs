@@ -6,7 +6,6 @@ using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Guide;
 
@@ -136,9 +135,10 @@ public sealed partial class GuideManager
     bool TryGuide_ClickFishOrDecPool()
     {
         var line = Line!;
-        foreach (var (card, id) in (ReadOnlySpan<(Node, int)>)[(line.mFishPoolBtn.Node, line.mCurFishCardID), (line.mDecPoolBtn.Node, line.mCurDecCardID)])
+        foreach (var (isFish, id) in (ReadOnlySpan<(bool, int)>)[(true, line.mCurFishCardID), (false, line.mCurDecCardID)])
         {
-            if (!card.Active) continue;
+            var card = line.AimAtNewCard(isFish);
+            if (!card.InScene) continue;
             if (TableManager.Inst.GetFishData(id) is not { } row || Player.GetPlayerMoneyCount(AttrType.gold) < row.Coin) return false;
             if (Math.Abs(card.ToWorld(card.Rect.Center).X) < Host.Canvas.Size.X / 2) return HintAtTap(WeakGuideType.ClickFishOrDec, card);
         }

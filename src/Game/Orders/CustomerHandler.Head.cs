@@ -28,6 +28,14 @@ public sealed partial class CustomerHandler
     public Button mFishPoolBtn => mFishCard.Button;
     public Button mDecPoolBtn => mDecCard.Button;
 
+    /// <summary>Where guides point at the card of a new fish or decoration: what the next cards leave in view of it.</summary>
+    public Node AimAtNewCard(bool isFish)
+    {
+        var card = isFish ? mFishCard : mDecCard;
+        card.mAim.Width = mLayout.UncoveredWidthOf(card.Node);
+        return card.mAim;
+    }
+
     /// <summary>The fish on its card; -1 for none.</summary>
     public int mCurFishCardID => mFishCard.Id;
 

@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;

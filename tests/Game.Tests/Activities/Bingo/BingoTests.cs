@@ -1,7 +1,8 @@
-using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Activities.Bingo;
 using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;

@@ -1,8 +1,9 @@
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Orders;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 // What the live orders need. An order mark is 2 for an item that is ordered itself, 1 for an ingredient, otherwise 0.
 public static partial class MergeHelper
