@@ -63,9 +63,10 @@ public sealed partial class GuideManager
 
     /// <summary>Shows the first idle hint that applies. False when there is none.</summary>
     public bool TryNoInteractiveGuide() => Player.SettingTipsOn && Line != null && MapManager.Inst != null && BaseCondition() && !IsCovered() && IsBoardSettled
-        && (TryGuide_SubOrder() || TryGuide_DropToMakerWithNewName() || TryGuide_MergeItems(hasOrder: true) || TryGuide_ClickGenerator(hasOrder: true)
+        && (TryGuide_SubOrder() || TryGuide_DropToMakerWithNewName() || TryGuide_MergeItems(hasOrder: true) || TryGuide_OpenBox()
+            || TryGuide_ClickGenerator(hasOrder: true)
             || TryGuide_ClickMergeCard() || TryGuide_ClickFishOrDecPool() || TryGuide_MergeItems(hasOrder: false) || TryGuide_DragToStorage()
-            || TryGuide_TakeGift() || TryGuide_Sell());
+            || TryGuide_TakeGift() || TryGuide_UseBuff() || TryGuide_Sell());
 
     /// <summary>Opens the mask as a whole, for a hint that is only a finger. At once: no touch may be lost to a mask that nobody sees.</summary>
     public void ClearMaskSize()
@@ -85,9 +86,13 @@ public sealed partial class GuideManager
 
     static List<NormalItemTableData> OpenOrders(bool includeMaking) => Line is { } line ? Unpool(line.GetAllUnCompleteOrders(includeMaking)) : [];
 
-    /// <summary>The ordered items that are neither held nor being made.</summary>
-    static ListPool<NormalItemTableData>.Lease BorrowOpenOrders(out List<NormalItemTableData> orders) =>
-        new(orders = Line?.GetAllUnCompleteOrders(includeMaking: true) ?? ListPool<NormalItemTableData>.Inst.Get());
+    /// <summary>The ordered items that are neither held nor being made, and the dishes that go into them.</summary>
+    static ListPool<NormalItemTableData>.Lease BorrowOpenOrders(out List<NormalItemTableData> orders)
+    {
+        orders = Line?.GetAllUnCompleteOrders(includeMaking: true) ?? ListPool<NormalItemTableData>.Inst.Get();
+        MergeHelper.AddDishesInside(orders);
+        return new ListPool<NormalItemTableData>.Lease(orders);
+    }
 
     bool TryGuide_SubOrder() => HintAtTap(WeakGuideType.GuideSubmit, Line!.GetCanSubmit(), new Vector2(60, 0));
 
@@ -170,15 +175,18 @@ public sealed partial class GuideManager
             && item.MData?.mBaseTableData is NormalItemTableData { UseTime: > 0, Obtains: [{ x: <= ConstData.kAttrMaxID }] })));
     }
 
+    /// <summary>A box needs a free cell for what it gives. On a board that is about to fill up, its own cell is needed too.</summary>
+    bool TryGuide_OpenBox() => Map.GetAllUsefulSlots().Count == 1 && HintAtTap(WeakGuideType.ClickGenerator, CellOf(Map.mMergeItems.Find(static item => !item.IsLocking
+        && item.MData?.mBaseTableData is NormalItemTableData { UseTime: > 0, Obtains: [{ x: > ConstData.kAttrMaxID }, ..] })));
+
+    bool TryGuide_UseBuff() =>
+        Map.IsBoardFull() && HintAtTap(WeakGuideType.ClickGenerator, CellOf(Map.mMergeItems.Find(static item => !item.IsLocking && MergeHelper.IsBuffProp(item.MData))));
+
     /// <summary>The last way out of a full board: something small that nobody wants, and then the button that sells it.</summary>
     bool TryGuide_Sell()
     {
         if (!Map.IsBoardFull()) return false;
-        MergeItemBase? least = null;
-        foreach (var item in Map.mMergeItems)
-            if (!item.IsLocking && !NormalBottomUI.CanSicssor(item.MData)
-                && item.MData?.mBaseTableData is NormalItemTableData { UseTime: <= 0 } row && Line!.CountInOrders(row.ID) == 0
-                && (least == null || row.MergeLevel < HintSearch.LevelOf(least))) least = item;
+        var least = HintSearch.LeastUseful(Map, Line!);
         return HintAtTap(WeakGuideType.ClickGenerator, least != null && Map.SelectMergeItem == least ? MergeShell.Inst?.mBotUI?.SellButton : CellOf(least));
     }
 
