@@ -63,8 +63,8 @@ public sealed partial class GuideManager
 
     /// <summary>Shows the first idle hint that applies. False when there is none.</summary>
     public bool TryNoInteractiveGuide() => Player.SettingTipsOn && Line != null && MapManager.Inst != null && BaseCondition() && !IsCovered() && IsBoardSettled
-        && (TryGuide_SubOrder() || TryGuide_DropToMakerWithNewName() || TryGuide_MergeItems(hasOrder: true) || TryGuide_OpenBox()
-            || TryGuide_ClickGenerator(hasOrder: true)
+        && (TryGuide_SubOrder() || TryGuide_DropToMakerWithNewName() || TryGuide_TakeDish() || TryGuide_MergeItems(hasOrder: true)
+            || TryGuide_OpenBox() || TryGuide_ClickGenerator(hasOrder: true)
             || TryGuide_ClickMergeCard() || TryGuide_ClickFishOrDecPool() || TryGuide_MergeItems(hasOrder: false) || TryGuide_DragToStorage()
             || TryGuide_TakeGift() || TryGuide_UseBuff() || TryGuide_Sell());
 
@@ -84,7 +84,12 @@ public sealed partial class GuideManager
         return copy;
     }
 
-    static List<NormalItemTableData> OpenOrders(bool includeMaking) => Line is { } line ? Unpool(line.GetAllUnCompleteOrders(includeMaking)) : [];
+    static List<NormalItemTableData> OpenOrders(bool includeMaking)
+    {
+        List<NormalItemTableData> orders = Line is { } line ? Unpool(line.GetAllUnCompleteOrders(includeMaking)) : [];
+        MergeHelper.AddDishesInside(orders);
+        return orders;
+    }
 
     /// <summary>The ordered items that are neither held nor being made, and the dishes that go into them.</summary>
     static ListPool<NormalItemTableData>.Lease BorrowOpenOrders(out List<NormalItemTableData> orders)
@@ -102,6 +107,14 @@ public sealed partial class GuideManager
         if (HintSearch.MakerToFeed(Map, orders) is not var (maker, ingredients)) return false;
         HintAtDrop(maker, ingredients);
         return true;
+    }
+
+    /// <summary>Customers are served from the maker, but a dish that goes into another one has to be taken out.</summary>
+    bool TryGuide_TakeDish()
+    {
+        if (Map.IsBoardFull()) return false;
+        using var lease = BorrowOpenOrders(out var orders);
+        return HintAtTap(WeakGuideType.ClickGenerator, CellOf(HintSearch.MakerWithIngredient(Map, orders)));
     }
 
     void HintAtDrop(MergeItemBase maker, List<MergeItemBase> ingredients)

@@ -33,6 +33,16 @@ static class HintSearch
         return best;
     }
 
+    /// <summary>A maker that holds a finished dish which an ordered one is made of.</summary>
+    public static MergeItemBase? MakerWithIngredient(MapManager board, List<NormalItemTableData> orders)
+    {
+        foreach (var item in board.mMergeItems)
+            if (UsableMaker(item) is { mIsWorking: false, mProduction: { } dish })
+                foreach (var row in orders)
+                    if (Tables.GetRecipe(row.ID)?.RawProps is { } raws && Array.IndexOf(raws, dish.ID) >= 0) return item;
+        return null;
+    }
+
     /// <summary>The id of the highest item that can be merged to some purpose; -1 for none.</summary>
     /// <param name="hasOrder">
     /// Only merges towards an order count. Otherwise, failing those, any merge that takes nothing from an order. On a full board one that does is

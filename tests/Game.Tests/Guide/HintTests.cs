@@ -122,6 +122,14 @@ public sealed class HintTests
     }
 
     [Fact]
+    public void ADishThatGoesIntoAnotherIsTakenOutOfItsMaker()
+    {
+        using var pupil = With("100404 200304", DishOfADish);
+        Map.mMergeItems.Select(static item => item.MData).OfType<MergeMakerData>().Single().mProduction = MergeDataFactory.CreateById(500421);
+        AssertAt(Top(1), pupil.AwaitAim().From);
+    }
+
+    [Fact]
     public void TheLastFreeCellIsForOpeningABox()
     {
         using var pupil = With("100104 320000 " + string.Concat(Enumerable.Repeat("o300101 ", 60)), 300103);
