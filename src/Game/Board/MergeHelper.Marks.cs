@@ -71,8 +71,8 @@ public static partial class MergeHelper
         {
             if (Tables.GetRecipe(orders[i].ID)?.RawProps is not { } raws) continue;
             foreach (var raw in raws)
-                if (Tables.GetNormalItemDataByID(raw) is { RecipeLevel: > ProductLevel } dish && !orders.Contains(dish) && LacksRaw(raws, raw, includeMaking: true))
-                    orders.Add(dish);
+                if (Tables.GetNormalItemDataByID(raw) is { RecipeLevel: > ProductLevel } dish && !orders.Contains(dish)
+                    && LacksRaw(raws, raw, includeMaking: true)) orders.Add(dish);
         }
     }
 

@@ -1,5 +1,4 @@
 using Tarnmere.Game.Board;
-using Tarnmere.Game.Board.Bottom;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
@@ -189,11 +188,17 @@ public sealed partial class GuideManager
     }
 
     /// <summary>A box needs a free cell for what it gives. On a board that is about to fill up, its own cell is needed too.</summary>
-    bool TryGuide_OpenBox() => Map.GetAllUsefulSlots().Count == 1 && HintAtTap(WeakGuideType.ClickGenerator, CellOf(Map.mMergeItems.Find(static item => !item.IsLocking
-        && item.MData?.mBaseTableData is NormalItemTableData { UseTime: > 0, Obtains: [{ x: > ConstData.kAttrMaxID }, ..] })));
+    bool TryGuide_OpenBox() => Map.GetAllUsefulSlots().Count == 1 && HintAtItem(static item =>
+        item.MData?.mBaseTableData is NormalItemTableData { UseTime: > 0, Obtains: [{ x: > ConstData.kAttrMaxID }, ..] });
 
-    bool TryGuide_UseBuff() =>
-        Map.IsBoardFull() && HintAtTap(WeakGuideType.ClickGenerator, CellOf(Map.mMergeItems.Find(static item => !item.IsLocking && MergeHelper.IsBuffProp(item.MData))));
+    bool TryGuide_UseBuff() => Map.IsBoardFull() && HintAtItem(static item => MergeHelper.IsBuffProp(item.MData));
+
+    bool HintAtItem(Func<MergeItemBase, bool> fits)
+    {
+        foreach (var item in Map.mMergeItems)
+            if (!item.IsLocking && fits(item)) return HintAtTap(WeakGuideType.ClickGenerator, CellOf(item));
+        return false;
+    }
 
     /// <summary>The last way out of a full board: something small that nobody wants, and then the button that sells it.</summary>
     bool TryGuide_Sell()
