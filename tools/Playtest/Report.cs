@@ -46,7 +46,8 @@ sealed class Report
 
     /// <summary>What was left at the end of a visit. Experience and gems earned count from the start of the playthrough.</summary>
     /// <param name="HasCard">Whether a bingo card was running, so that no customers came.</param>
-    public sealed record VisitFinished(int Day, int Level, int Energy, int Customers, bool HasCard, int Experience, int BingoExperience, int Gems, int GemsEarned);
+    public sealed record VisitFinished(
+        int Day, int Level, int Energy, int Customers, bool HasCard, int Experience, int BingoExperience, int Gems, int GemsEarned);
 
     /// <param name="Day">The first day of the ball or garden that gave the energy.</param>
     public sealed record SideBoardEnergy(string Name, int Day, int Energy);

@@ -50,8 +50,8 @@ sealed class VisitLog(Report report)
         if (visits.Count < 2) return;
         var (first, last) = (visits[0], visits[^1]);
         output.WriteLine($"Visits of {span}: {Percent(static v => v.Energy >= Tally.SpareEnergy)} left energy, "
-            + $"{Percent(static v => !v.HasCard && v.Customers <= 1)} ended with one customer or none, {Percent(static v => v.HasCard)} with a bingo card; bingo paid "
-            + $"{100 * (last.BingoExperience - first.BingoExperience) / Math.Max(1, last.Experience - first.Experience)} % of the experience; "
+            + $"{Percent(static v => !v.HasCard && v.Customers <= 1)} ended with one customer or none, {Percent(static v => v.HasCard)} with a bingo card; "
+            + $"bingo paid {100 * (last.BingoExperience - first.BingoExperience) / Math.Max(1, last.Experience - first.Experience)} % of the experience; "
             + $"{(last.GemsEarned - first.GemsEarned) / Math.Max(1, last.Day - first.Day)} gems a day, {last.Gems} in the purse");
 
         string Percent(Func<Report.VisitFinished, bool> counts) => $"{100 * visits.Count(counts) / visits.Count} %";
