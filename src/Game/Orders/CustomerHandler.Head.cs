@@ -18,6 +18,9 @@ public sealed partial class CustomerHandler
     /// <summary>Room that the head of the line leaves to the customers in view.</summary>
     const float LeastCustomerRoom = 404, MostCustomerRoom = 484;
 
+    /// <summary>How far the card of a new decoration goes under that of a new fish: the two make a pile.</summary>
+    const float PiledTuck = 62;
+
     readonly Dictionary<ActivityType, HandlerInMerge> _panels = [];
     readonly Dictionary<ActivityType, AddressableAnsycData<Template>> _loadingPanels = [];
     NewFishCard mFishCard = null!, mDecCard = null!;
@@ -136,6 +139,7 @@ public sealed partial class CustomerHandler
         var customers = mBingoCustomer?.Node.Width ?? 0;
         for (var i = 0; i < mCustomers.Count && i < 2 && mBingoCustomer == null; i++) customers += mCustomers[i].Node.Width + mLayout.Spacing;
         mLayout.HeadCount = GetFirstCustomerSiblingIndex();
+        mLayout.HeadTucks[mDecCard.Node.SiblingIndex] = mFishCard.Node.Active ? PiledTuck : mLayout.HeadTucks[mFishCard.Node.SiblingIndex];
         // The least room keeps the head at rest while customers come and go.
         mLayout.HeadRoom = mScroll.Node.Width - 2 * mLayout.Padding - Math.Clamp(customers, LeastCustomerRoom, MostCustomerRoom);
     }

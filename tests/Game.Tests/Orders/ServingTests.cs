@@ -36,6 +36,18 @@ public sealed class ServingTests : LineFixture
     }
 
     [Fact]
+    public void TheBagOpensWhileACustomerIsServed()
+    {
+        Start(Task(1, Shells), Task(2, Carrot));
+        Game.Put(Shells, 0, 0);
+        Rest();
+        Serve(1);
+        Game.Click(MergeShell.Inst!.mBotUI!.mBagBtn.Node);
+        Game.Run(0.5);
+        Assert.Equal((true, true), (UI.IsInBag, UI.AnimProcessing));
+    }
+
+    [Fact]
     public void TwoOrdersOfOneItemShareTheStock()
     {
         Start(Task(1, Shells, Shells), Task(2, Carrot));
