@@ -80,7 +80,11 @@ sealed class Microphone : IDisposable
     }
 
     Process Start(string program, params string[] arguments) =>
-        Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, Environment = { ["XDG_RUNTIME_DIR"] = _folder, ["HOME"] = _folder } })!;
+        Process.Start(new ProcessStartInfo(program, arguments)
+        {
+            RedirectStandardOutput = true,
+            Environment = { ["XDG_RUNTIME_DIR"] = _folder, ["HOME"] = _folder },
+        })!;
 
     [DllImport("libc", EntryPoint = "setenv")]
     static extern int SetVariable(string name, string value, int overwrite);

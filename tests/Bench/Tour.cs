@@ -2,12 +2,12 @@ using Tarnmere.Engine.Backends.Native;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.App;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Home;
 using Tarnmere.Game.Home.Glass;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 using Tarnmere.Playtest;
 

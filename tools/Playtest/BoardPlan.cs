@@ -1,7 +1,6 @@
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Playtest;
 

@@ -123,6 +123,7 @@ sealed class Playthrough
     void PrintResult(double seconds)
     {
         var player = Options.Player.ToString().ToLower(CultureInfo.InvariantCulture);
+        Tally.PrintVisits();
         if (Gifts.Summary != "") _output.WriteLine($"Gifts taken: {Gifts.Summary}");
         if (Report.HasFailed)
         {

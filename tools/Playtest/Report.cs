@@ -18,6 +18,9 @@ sealed class Report
     /// <summary>Every run of an activity that was finished or ran out, in that order.</summary>
     public List<ActivityRun> Activities { get; } = [];
 
+    public List<VisitFinished> Visits { get; } = [];
+    public List<SideBoardEnergy> SideBoards { get; } = [];
+
     /// <summary>The activities that were played to their last prize.</summary>
     public SortedSet<string> Finished { get; } = [];
 
@@ -40,6 +43,14 @@ sealed class Report
     /// <param name="Level">The player's, at its start.</param>
     /// <param name="Days">The day of the run on which it was finished; null, like the hours, when it was not.</param>
     public sealed record ActivityRun(string Name, int Level, int Reached, int Goal, int? Days, int? Hours);
+
+    /// <summary>What was left at the end of a visit. Experience and gems earned count from the start of the playthrough.</summary>
+    /// <param name="HasCard">Whether a bingo card was running, so that no customers came.</param>
+    public sealed record VisitFinished(
+        int Day, int Level, int Energy, int Customers, bool HasCard, int Experience, int BingoExperience, int Gems, int GemsEarned);
+
+    /// <param name="Day">The first day of the ball or garden that gave the energy.</param>
+    public sealed record SideBoardEnergy(string Name, int Day, int Energy);
 
     public sealed record AquariumCompleted(int Id, int Day);
 }

@@ -4,10 +4,11 @@ namespace Tarnmere.Playtest;
 sealed class Tally(Report report, TextWriter output)
 {
     /// <summary>A visit that ends with this much energy was ended by something else: timers to wait for, and no room to stock up.</summary>
-    const int SpareEnergy = 30;
+    public const int SpareEnergy = 30;
 
     readonly HashSet<int> _completeAquariums = [];
     readonly ActivityLog _activities = new(report, output);
+    readonly VisitLog _visits = new(report);
     int _energy, _gold, _visitsWithEnergyLeft;
     (int Taken, int Open) _cells;
     double _nextSample;
@@ -36,15 +37,23 @@ sealed class Tally(Report report, TextWriter output)
         SecondsPlayed += Time.RealDelta;
         EnergySpent += Math.Max(0, _energy - energy);
         GoldEarned += Math.Max(0, gold - _gold);
+        _visits.Update(energy - _energy);
         (_energy, _gold) = (energy, gold);
         if (SecondsPlayed >= _nextSample) Sample();
         var progress = (Level, Level < Tables.MaxLevel ? Player.GetPlayerMoneyCount(AttrType.exp) : Player.mMergeCoreData.mCurTaskRound);
         if (progress == _progress) return;
         (_progress, DayOfProgress) = (progress, report.Day);
+        _visits.NoteExperience();
         while (report.Level < Level) NoteLevel(++report.Level);
     }
 
-    public void NoteFinishedVisit() => _visitsWithEnergyLeft += Energy >= SpareEnergy ? 1 : 0;
+    public void NoteFinishedVisit()
+    {
+        _visitsWithEnergyLeft += Energy >= SpareEnergy ? 1 : 0;
+        _visits.NoteFinishedVisit();
+    }
+
+    public void PrintVisits() => _visits.Print(output);
 
     public void NoteQuit()
     {

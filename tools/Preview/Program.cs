@@ -63,12 +63,14 @@ void RunFrame()
     var begin = realClock.Seconds;
     for (host.RunFrame(); host.Assets.IsLoading; host.RunFrame())
     {
-        if (realClock.Seconds - begin > longestLoad)
+        var waited = realClock.Seconds - begin;
+        if (waited > longestLoad)
         {
             Console.Error.WriteLine($"Pictures are missing: a load has not ended after {longestLoad} s.");
             return;
         }
-        Thread.Sleep(1);
+        // Longer and longer pauses: the loading threads give way to frames, and on a busy machine would get no time between them.
+        Thread.Sleep((int)Math.Clamp(waited * 100, 1, 200));
     }
 }
 

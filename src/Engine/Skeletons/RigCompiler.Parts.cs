@@ -51,7 +51,7 @@ internal sealed partial class RigCompiler
                     var name = line.Words.Count == 3 ? line.Words[1] : throw Words(line).Fault("Write a name and a value: number speed 1.");
                     lines.Add((name, line));
                     break;
-                case "picture" or "size" or "origin" or "mix" or "bone" or "slot" or "skin" or "animation":
+                case "picture" or "size" or "origin" or "mix" or "bone" or "slot" or "skin" or "animation" or "motion":
                     break;
                 case "template":
                     throw Words(line).Fault("The template stands in the first line.");

@@ -43,7 +43,7 @@ internal sealed partial class RigCompiler
             var words = Words(statement);
             if (statement.IsIndented)
             {
-                if (block == null) throw words.Fault("Only the lines of a skin or an animation are indented.");
+                if (block == null) throw words.Fault("Only the lines of a skin, a motion or an animation are indented.");
                 block.Lines.Add(statement);
                 continue;
             }
@@ -52,15 +52,18 @@ internal sealed partial class RigCompiler
             {
                 case "bone": ReadBone(words); break;
                 case "slot": ReadSlot(words); break;
-                case "skin" or "animation": block = Begin(statement); break;
+                case "skin" or "animation" or "motion": block = Begin(statement); break;
                 case "origin": origin = ReadLast(words, words.Pair("The origin")); break;
                 case "mix": mix = ReadLast(words, words.Number("The seconds")); break;
             }
         }
         foreach (var finished in _blocks)
         {
-            if (finished.Head.Words[0] == "skin") ReadSkin(finished);
-            else ReadAnimation(finished);
+            switch (finished.Head.Words[0])
+            {
+                case "skin": ReadSkin(finished); break;
+                case "animation": ReadAnimation(finished); break;
+            }
         }
         return new RigData(_file)
         {
@@ -83,7 +86,7 @@ internal sealed partial class RigCompiler
         return value;
     }
 
-    /// <summary>A skin or animation; one of the same name replaces the earlier one.</summary>
+    /// <summary>A skin, motion or animation; one of the same name replaces the earlier one.</summary>
     Block Begin(Statement head)
     {
         var block = new Block(head);

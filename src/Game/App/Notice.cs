@@ -10,9 +10,19 @@ public sealed class Notice : Component
 {
     const string Layout = "Assets/AddressableAsset/Common/Window/Notice.prefab";
 
+    /// <summary>
+    /// Seconds before an answer counts. A notice may appear under the pointer between the two clicks of a double click, and the second one would
+    /// quit without the latest progress.
+    /// </summary>
+    const double UnreadTime = 0.6;
+
     Node mPanel = null!;
     Label mTitle = null!, mText = null!, mMainText = null!, mOtherText = null!;
     Button mMain = null!, mOther = null!;
+    double _shownAt;
+
+    /// <summary>It has only just appeared, and takes no answer yet.</summary>
+    internal bool IsUnread => Host.Clock.Seconds - _shownAt < UnreadTime;
 
     /// <summary>Shows a question with two answers until one is chosen. The main answer is highlighted.</summary>
     /// <inheritdoc cref="Tell"/>
@@ -57,6 +67,7 @@ public sealed class Notice : Component
             mOtherText.Text = second.Text;
             Own(mOther.Clicked.Listen(() => Answer(second.Do)));
         }
+        _shownAt = Host.Clock.Seconds;
         mPanel.Scale = new Vector2(0.7f);
         mPanel.ScaleTo(1, 0.25f).Ease(Ease.OutBack).InRealTime();
     }
@@ -65,6 +76,7 @@ public sealed class Notice : Component
 
     void Answer(Action answer)
     {
+        if (IsUnread) return;
         // Destroyed first: the answer may open the next notice.
         Node.DestroyNow();
         answer();

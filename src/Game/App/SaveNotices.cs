@@ -49,8 +49,8 @@ sealed class SaveNotices
     {
         PlayerDataManager.Inst.SaveAll();
         if (_host.Saves.Flush()) return true;
-        // Closing the window again while the warning is shown quits.
-        _host.MayQuit = null;
+        // Closing the window again while the warning is shown quits, unless that is the second half of a double click.
+        _host.MayQuit = () => _warning is not { Exists: true, IsUnread: true };
         var startsAgain = _host.StartsAgain;
         _warning = Notice.Ask(Text("Save_Title"), Text("Save_Unsaved"),
             (Text("Save_Stay"), () => _host.MayQuit = SaveOrWarn), (Text("Save_QuitAnyway"), () => _host.QuitAnyway(startsAgain)));

@@ -2,7 +2,6 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Board;
 

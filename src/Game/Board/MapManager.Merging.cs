@@ -2,7 +2,6 @@ using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Board;
 

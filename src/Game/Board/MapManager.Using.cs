@@ -6,7 +6,6 @@ using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Board;
@@ -67,7 +66,7 @@ public sealed partial class MapManager
         return false;
     }
 
-    static void OpenBuffWindow(MergeData data) => UIManager.Inst.TryOpenWnd(WindowType.UseBuffWnd, UIManager.Inst.MiddleLayer, data.ID);
+    static void OpenBuffWindow(MergeData data) => UIManager.Inst.OpenWnd(WindowType.UseBuffWnd, UIManager.Inst.MiddleLayer, data.ID);
 
     bool HasRoomFor(MergeItem source, List<SerializeVector2> productions)
     {

@@ -6,7 +6,6 @@ using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Boards;
 using Tarnmere.Game.Data.Items;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Board;

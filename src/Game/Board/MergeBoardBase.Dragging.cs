@@ -1,7 +1,6 @@
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Board;
 

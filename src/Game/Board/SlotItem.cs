@@ -3,7 +3,6 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Boards;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Board;
 

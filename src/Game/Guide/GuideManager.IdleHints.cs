@@ -1,12 +1,10 @@
 using Tarnmere.Game.Board;
-using Tarnmere.Game.Board.Bottom;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Guide;
 
@@ -64,9 +62,10 @@ public sealed partial class GuideManager
 
     /// <summary>Shows the first idle hint that applies. False when there is none.</summary>
     public bool TryNoInteractiveGuide() => Player.SettingTipsOn && Line != null && MapManager.Inst != null && BaseCondition() && !IsCovered() && IsBoardSettled
-        && (TryGuide_SubOrder() || TryGuide_DropToMakerWithNewName() || TryGuide_MergeItems(hasOrder: true) || TryGuide_ClickGenerator(hasOrder: true)
+        && (TryGuide_SubOrder() || TryGuide_DropToMakerWithNewName() || TryGuide_TakeDish() || TryGuide_MergeItems(hasOrder: true)
+            || TryGuide_OpenBox() || TryGuide_ClickGenerator(hasOrder: true)
             || TryGuide_ClickMergeCard() || TryGuide_ClickFishOrDecPool() || TryGuide_MergeItems(hasOrder: false) || TryGuide_DragToStorage()
-            || TryGuide_TakeGift() || TryGuide_Sell());
+            || TryGuide_TakeGift() || TryGuide_UseBuff() || TryGuide_Sell());
 
     /// <summary>Opens the mask as a whole, for a hint that is only a finger. At once: no touch may be lost to a mask that nobody sees.</summary>
     public void ClearMaskSize()
@@ -84,11 +83,20 @@ public sealed partial class GuideManager
         return copy;
     }
 
-    static List<NormalItemTableData> OpenOrders(bool includeMaking) => Line is { } line ? Unpool(line.GetAllUnCompleteOrders(includeMaking)) : [];
+    static List<NormalItemTableData> OpenOrders(bool includeMaking)
+    {
+        List<NormalItemTableData> orders = Line is { } line ? Unpool(line.GetAllUnCompleteOrders(includeMaking)) : [];
+        MergeHelper.AddDishesInside(orders);
+        return orders;
+    }
 
-    /// <summary>The ordered items that are neither held nor being made.</summary>
-    static ListPool<NormalItemTableData>.Lease BorrowOpenOrders(out List<NormalItemTableData> orders) =>
-        new(orders = Line?.GetAllUnCompleteOrders(includeMaking: true) ?? ListPool<NormalItemTableData>.Inst.Get());
+    /// <summary>The ordered items that are neither held nor being made, and the dishes that go into them.</summary>
+    static ListPool<NormalItemTableData>.Lease BorrowOpenOrders(out List<NormalItemTableData> orders)
+    {
+        orders = Line?.GetAllUnCompleteOrders(includeMaking: true) ?? ListPool<NormalItemTableData>.Inst.Get();
+        MergeHelper.AddDishesInside(orders);
+        return new ListPool<NormalItemTableData>.Lease(orders);
+    }
 
     bool TryGuide_SubOrder() => HintAtTap(WeakGuideType.GuideSubmit, Line!.GetCanSubmit(), new Vector2(60, 0));
 
@@ -98,6 +106,14 @@ public sealed partial class GuideManager
         if (HintSearch.MakerToFeed(Map, orders) is not var (maker, ingredients)) return false;
         HintAtDrop(maker, ingredients);
         return true;
+    }
+
+    /// <summary>Customers are served from the maker, but a dish that goes into another one has to be taken out.</summary>
+    bool TryGuide_TakeDish()
+    {
+        if (Map.IsBoardFull()) return false;
+        using var lease = BorrowOpenOrders(out var orders);
+        return HintAtTap(WeakGuideType.ClickGenerator, CellOf(HintSearch.MakerWithIngredient(Map, orders)));
     }
 
     void HintAtDrop(MergeItemBase maker, List<MergeItemBase> ingredients)
@@ -136,9 +152,10 @@ public sealed partial class GuideManager
     bool TryGuide_ClickFishOrDecPool()
     {
         var line = Line!;
-        foreach (var (card, id) in (ReadOnlySpan<(Node, int)>)[(line.mFishPoolBtn.Node, line.mCurFishCardID), (line.mDecPoolBtn.Node, line.mCurDecCardID)])
+        foreach (var (isFish, id) in (ReadOnlySpan<(bool, int)>)[(true, line.mCurFishCardID), (false, line.mCurDecCardID)])
         {
-            if (!card.Active) continue;
+            var card = line.AimAtNewCard(isFish);
+            if (!card.InScene) continue;
             if (TableManager.Inst.GetFishData(id) is not { } row || Player.GetPlayerMoneyCount(AttrType.gold) < row.Coin) return false;
             if (Math.Abs(card.ToWorld(card.Rect.Center).X) < Host.Canvas.Size.X / 2) return HintAtTap(WeakGuideType.ClickFishOrDec, card);
         }
@@ -170,15 +187,24 @@ public sealed partial class GuideManager
             && item.MData?.mBaseTableData is NormalItemTableData { UseTime: > 0, Obtains: [{ x: <= ConstData.kAttrMaxID }] })));
     }
 
+    /// <summary>A box needs a free cell for what it gives. On a board that is about to fill up, its own cell is needed too.</summary>
+    bool TryGuide_OpenBox() => Map.GetAllUsefulSlots().Count == 1 && HintAtItem(static item =>
+        item.MData?.mBaseTableData is NormalItemTableData { UseTime: > 0, Obtains: [{ x: > ConstData.kAttrMaxID }, ..] });
+
+    bool TryGuide_UseBuff() => Map.IsBoardFull() && HintAtItem(static item => MergeHelper.IsBuffProp(item.MData));
+
+    bool HintAtItem(Func<MergeItemBase, bool> fits)
+    {
+        foreach (var item in Map.mMergeItems)
+            if (!item.IsLocking && fits(item)) return HintAtTap(WeakGuideType.ClickGenerator, CellOf(item));
+        return false;
+    }
+
     /// <summary>The last way out of a full board: something small that nobody wants, and then the button that sells it.</summary>
     bool TryGuide_Sell()
     {
         if (!Map.IsBoardFull()) return false;
-        MergeItemBase? least = null;
-        foreach (var item in Map.mMergeItems)
-            if (!item.IsLocking && !NormalBottomUI.CanSicssor(item.MData)
-                && item.MData?.mBaseTableData is NormalItemTableData { UseTime: <= 0 } row && Line!.CountInOrders(row.ID) == 0
-                && (least == null || row.MergeLevel < HintSearch.LevelOf(least))) least = item;
+        var least = HintSearch.LeastUseful(Map, Line!);
         return HintAtTap(WeakGuideType.ClickGenerator, least != null && Map.SelectMergeItem == least ? MergeShell.Inst?.mBotUI?.SellButton : CellOf(least));
     }
 

@@ -2,7 +2,6 @@ using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Home.FishShop;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.Progress.Buffs;
 using Tarnmere.Game.UI;
 
@@ -73,7 +72,7 @@ public sealed partial class GuideManager
     // The card does not lead home while a reward flies.
     IEnumerator<Wait> GuideBuyFishAsync() => Lead(static () => Line is not { mCurFishCardID: >= 0 } line ? null
         : UI.InTplAnimRunning || !line.IsAtRest ? NotNow
-        : AtHeadOfLine(line.mFishPoolBtn.Node) with { Dialog = 14, DialogY = 200 }, AbandonOnceGuide);
+        : AtHeadOfLine(line.AimAtNewCard(isFish: true)) with { Dialog = 14, DialogY = 200 }, AbandonOnceGuide);
 
     bool TryOfferFreeEnergy()
     {

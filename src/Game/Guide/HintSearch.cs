@@ -1,4 +1,5 @@
 using Tarnmere.Game.Board;
+using Tarnmere.Game.Board.Bottom;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
@@ -30,6 +31,16 @@ static class HintSearch
                 if (UsableMaker(item) is { } maker && (best == null || LevelOf(item) > LevelOf(best.Value.Maker))
                     && FindIngredients(board, maker, recipe, found)) best = (item, [.. found]);
         return best;
+    }
+
+    /// <summary>A maker that holds a finished dish which an ordered one is made of.</summary>
+    public static MergeItemBase? MakerWithIngredient(MapManager board, List<NormalItemTableData> orders)
+    {
+        foreach (var item in board.mMergeItems)
+            if (UsableMaker(item) is { mIsWorking: false, mProduction: { } dish })
+                foreach (var row in orders)
+                    if (Tables.GetRecipe(row.ID)?.RawProps is { } raws && Array.IndexOf(raws, dish.ID) >= 0) return item;
+        return null;
     }
 
     /// <summary>The id of the highest item that can be merged to some purpose; -1 for none.</summary>
@@ -91,6 +102,20 @@ static class HintSearch
                     && MergeHelper.LacksRaw(raws, id, includeMaking: true)) return true;
         }
         return false;
+    }
+
+    /// <summary>What a full board can best do without: the lowest item of a chain that no order needs, or else the lowest of all.</summary>
+    /// <remarks>If it were always the lowest, what a generator has just given would be sold again, and the board would stay as it is.</remarks>
+    public static MergeItemBase? LeastUseful(MapManager board, CustomerHandler line)
+    {
+        var wanted = MergeHelper.GetTaskRawDic(WantedLevels.Value);
+        MergeItemBase? least = null;
+        foreach (var item in board.mMergeItems)
+            if (!item.IsLocking && !NormalBottomUI.CanSicssor(item.MData) && item.MData?.mBaseTableData is NormalItemTableData { UseTime: <= 0 } row
+                && line.CountInOrders(row.ID) == 0 && (least == null || Rank(item).CompareTo(Rank(least)) < 0)) least = item;
+        return least;
+
+        (bool, int) Rank(MergeItemBase item) => (wanted.ContainsKey(item.MData!.mBaseTableData!.MergeType), LevelOf(item));
     }
 
     /// <summary>Adds the kinds of item that lie on the board twice, then those that lie there once and once in ice.</summary>

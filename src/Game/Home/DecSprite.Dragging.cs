@@ -12,6 +12,9 @@ public sealed partial class DecSprite : IPointerDown, IPointerUp
     /// </summary>
     static readonly Rect Reach = Rect.FromEdges(-246, -374, 246, 490);
 
+    /// <summary>So much of its width, or a third of it, extends into <see cref="Reach"/>. Of less nobody would see what it is.</summary>
+    const float LeastWidthInReach = 36;
+
     bool m_bIsOnPointerDown;
     Vector2 m_eTouchPod;
 
@@ -76,7 +79,7 @@ public sealed partial class DecSprite : IPointerDown, IPointerUp
         for (var step = 0; step < 4; step++)
         {
             var size = Node.Size * ScaleAt(place.Y).Y;
-            var (aside, up) = (size.X / 2, size.Y);
+            var (aside, up) = (size.X / 2 - Math.Min(size.X / 3, LeastWidthInReach), size.Y);
             place = Vector2.Clamp(place, new Vector2(Reach.Left - aside, Reach.Bottom - up), new Vector2(Reach.Right + aside, Reach.Top));
         }
         return place;

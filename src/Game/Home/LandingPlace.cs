@@ -15,7 +15,7 @@ static class LandingPlace
     const float LaneFront = 30, LaneFar = 58;
 
     /// <summary>A thing behind another one is still recognised when this much of the front one's height lies between their feet.</summary>
-    const float ClearHeight = 0.75f;
+    const float ClearHeight = 0.9f;
 
     /// <summary>More room than this, in widths, is no better.</summary>
     const float EnoughRoom = 1.5f;

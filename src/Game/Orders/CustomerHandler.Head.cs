@@ -18,6 +18,9 @@ public sealed partial class CustomerHandler
     /// <summary>Room that the head of the line leaves to the customers in view.</summary>
     const float LeastCustomerRoom = 404, MostCustomerRoom = 484;
 
+    /// <summary>How far the card of a new decoration goes under that of a new fish: the two make a pile.</summary>
+    const float PiledTuck = 62;
+
     readonly Dictionary<ActivityType, HandlerInMerge> _panels = [];
     readonly Dictionary<ActivityType, AddressableAnsycData<Template>> _loadingPanels = [];
     NewFishCard mFishCard = null!, mDecCard = null!;
@@ -27,6 +30,14 @@ public sealed partial class CustomerHandler
 
     public Button mFishPoolBtn => mFishCard.Button;
     public Button mDecPoolBtn => mDecCard.Button;
+
+    /// <summary>Where guides point at the card of a new fish or decoration: what the next cards leave in view of it.</summary>
+    public Node AimAtNewCard(bool isFish)
+    {
+        var card = isFish ? mFishCard : mDecCard;
+        card.mAim.Width = mLayout.UncoveredWidthOf(card.Node);
+        return card.mAim;
+    }
 
     /// <summary>The fish on its card; -1 for none.</summary>
     public int mCurFishCardID => mFishCard.Id;
@@ -134,6 +145,7 @@ public sealed partial class CustomerHandler
         var customers = mBingoCustomer?.Node.Width ?? 0;
         for (var i = 0; i < mCustomers.Count && i < 2 && mBingoCustomer == null; i++) customers += mCustomers[i].Node.Width + mLayout.Spacing;
         mLayout.HeadCount = GetFirstCustomerSiblingIndex();
+        mLayout.HeadTucks[mDecCard.Node.SiblingIndex] = mFishCard.Node.Active ? PiledTuck : mLayout.HeadTucks[mFishCard.Node.SiblingIndex];
         // The least room keeps the head at rest while customers come and go.
         mLayout.HeadRoom = mScroll.Node.Width - 2 * mLayout.Padding - Math.Clamp(customers, LeastCustomerRoom, MostCustomerRoom);
     }

@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Activities.Bingo;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Guide;

@@ -1,4 +1,5 @@
 using Tarnmere.Game.Activities.Pass;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.UI;

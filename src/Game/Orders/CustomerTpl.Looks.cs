@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Animation;
 using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Sound;

@@ -1,4 +1,5 @@
 using Tarnmere.Game.App.Developer;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data;

@@ -51,12 +51,10 @@ public sealed class CustomerTplOnTime : CustomerTpl
     protected override void Init()
     {
         base.Init();
-        Own(mRoleBtn.Clicked.Listen(OnClickBtn));
+        Own(mRoleBtn.Clicked.Listen(static () => UIManager.Inst.OpenWnd(WindowType.TaskOnTimeWnd, UIManager.Inst.MiddleLayer)));
     }
 
     protected override void OnRecycle() => ObjectPool<CustomerTplOnTime>.Inst.Release(this);
-
-    static void OnClickBtn() => UIManager.Inst.TryOpenWnd(WindowType.TaskOnTimeWnd, UIManager.Inst.MiddleLayer);
 
     IEnumerator<Wait> Arrive()
     {
@@ -73,7 +71,7 @@ public sealed class CustomerTplOnTime : CustomerTpl
         // A customer who is being served finishes, however late it is.
         if (ShowTimeLeft() || IsBeingServed) return;
         LeaveClock();
-        if (!UIManager.Inst.IsWndOpen(WindowType.TaskOnTimeWnd)) OnClickBtn();
+        if (!UIManager.Inst.IsWndOpen(WindowType.TaskOnTimeWnd)) UIManager.Inst.TryOpenWnd(WindowType.TaskOnTimeWnd, UIManager.Inst.MiddleLayer);
     }
 
     /// <summary>False once the time is up.</summary>

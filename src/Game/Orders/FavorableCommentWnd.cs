@@ -2,6 +2,7 @@ using System.Globalization;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Services;

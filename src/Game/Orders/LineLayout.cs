@@ -35,6 +35,13 @@ public sealed class LineLayout : Component
     /// <summary>The centre of a child's slot, counted from the start of the line.</summary>
     public float SlotOf(Node child) => _slots.GetValueOrDefault(child);
 
+    /// <summary>How much of a child of the head is not covered by the next one.</summary>
+    public float UncoveredWidthOf(Node child)
+    {
+        var (tucked, others, last) = HeadOverlap();
+        return child.SiblingIndex < last ? Math.Min(child.Width, child.Width + Spacing - TuckOf(child.SiblingIndex) * tucked - others) : child.Width;
+    }
+
     /// <summary>Sends all children to their slots; new ones are put there at once. It runs every frame: call it for another pace.</summary>
     /// <param name="seconds">0 puts all of them there at once.</param>
     public void Arrange(float seconds = 0.2f, Ease ease = Ease.OutSine)

@@ -14,6 +14,9 @@ public sealed class NewFishCard : AssetBehaviour
     RigView mPicture = null!;
     Tween? _leaving;
 
+    /// <inheritdoc cref="CustomerHandler.AimAtNewCard"/>
+    public Node mAim = null!;
+
     /// <summary>False for the card of decorations.</summary>
     public bool IsFish { get; set; }
 

@@ -43,7 +43,9 @@ public sealed partial class UIManager
 
     public bool IsWndOpen(WindowType type) => GetWindow(type) != null;
 
-    /// <summary>Opens a window. One that the game raises by itself waits until those before it are done.</summary>
+    /// <summary>
+    /// Opens a window. One that the game raises by itself waits until those before it are done; for a click on a button, call <see cref="OpenWnd"/>.
+    /// </summary>
     /// <param name="parent">The layer on which it lies.</param>
     /// <param name="obj">The parameter for the window's SetData.</param>
     public void TryOpenWnd(WindowType type, Node parent, object? obj = null)
@@ -66,7 +68,8 @@ public sealed partial class UIManager
 
     bool IsLoading(WindowType type) => mWndHandler.GetValueOrDefault(type) is { IsLoading: true };
 
-    bool IsOnItsWay(WindowType type) => IsLoading(type) || IsWaiting(type) || _reopened.ContainsKey(type);
+    /// <summary>Whether a requested window may still open.</summary>
+    internal bool IsOnItsWay(WindowType type) => IsLoading(type) || IsWaiting(type) || _reopened.ContainsKey(type);
 
     /// <param name="isFirstInQueue">Whether this serves the request at the head of the queue.</param>
     void OpenNow(WindowType type, Node parent, object? obj, bool isFirstInQueue)
@@ -113,10 +116,11 @@ public sealed partial class UIManager
         wnd.Type = type;
         // A pending close was meant for the window's previous content.
         DropCloseOf(type);
+        // Before the hooks: a window that closes itself there lets the next request have its turn.
+        if (isFirstInQueue) DropFirst();
         if (obj != null) CallHook(wnd, () => wnd.SetData(obj));
         CallHook(wnd, isNew ? wnd.Init : wnd.OnResume);
-        CallHook(wnd, wnd.Show);
-        if (isFirstInQueue) DropFirst();
+        if (GetWindow(type) == wnd) CallHook(wnd, wnd.Show);
         foreach (var hold in _holds.FindAll(hold => hold.Until == type)) hold.Dispose();
         // It may have seen that there is nothing to show, and closed at once.
         if (GetWindow(type) != wnd) return;

@@ -26,4 +26,18 @@ public sealed class AquariumCheckTests : ContentFixture
         Write(Story + "Spine/StoryAquarium1001.asset.rig", "animation 07_loop_A 1", "animation 07_loop_B 1");
         Assert.Contains(Build().Faults, static f => f.Line == 3 && f.Message.EndsWith("has no animation 07_loop_AB."));
     }
+
+    [Fact]
+    public void ATransitionLeadsFromOneStateToTheOther()
+    {
+        Write(Story + "Spine/StoryAquarium1001.asset.rig", "slot crate opacity 0", "slot table", "slot tea",
+            "animation 07_loop_A 1", "  crate opacity 0 1", "  table opacity 0 0", "  tea opacity 0 0",
+            "animation 07_loop_AB 1", "  table opacity 0 0, 1 1", "  tea opacity 0 0, 1 0.5", "animation 07_loop_B 1");
+        string[] expected =
+        [
+            "07_loop_AB does not begin with \"crate\" as 07_loop_A shows it.",
+            "07_loop_AB does not end with \"tea\" as 07_loop_B shows it.",
+        ];
+        Assert.Equal(expected, Build().Faults.Select(static f => f.Message).Where(static f => f.StartsWith("07_loop_AB")));
+    }
 }

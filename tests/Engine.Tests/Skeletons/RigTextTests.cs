@@ -76,6 +76,56 @@ public class RigTextTests
     }
 
     [Theory]
+    [InlineData("bell", 0.9f, 0, 40)]       // Not yet there: a motion holds its first key until it begins.
+    [InlineData("bell", 1.25f, 0, 20)]      // Twice as fast as written.
+    [InlineData("bell", 2.5f, 30, 0)]       // The second motion follows the first one.
+    [InlineData("lamp", 0.25f, 7, 0)]       // Keys of the animation itself win.
+    public void AMotionServesAnyPartAtAnyTime(string part, float time, float x, float y)
+    {
+        var view = new Node("scene").Add(new RigView
+        {
+            Rig = Rigs.Compile("""
+                bone lamp
+                bone bell
+                motion falls
+                  opacity 0 0, 0.1 1
+                  move 0 0 40, 1 0 0 even
+                motion slides
+                  move 0 0 0, 0.5 30 0 even
+                animation ring 4
+                  bell does falls 1 0.5
+                  bell does slides 2
+                  lamp does falls 0
+                  lamp move 0 7 0
+                """),
+        });
+        view.Play("ring").Time = time;
+        view.Advance(0);
+        Assert.True(view.TryPlace(part, out var place));
+        Assert.Equal(x, place.Translation.X, 3);
+        Assert.Equal(y, place.Translation.Y, 3);
+    }
+
+    [Fact]
+    public void AMotionLeadsToTheOpacityOfTheSetUpPoseAndKeepsSwings()
+    {
+        var rig = Rigs.Compile("""
+            bone lamp
+            slot lamp on lamp opacity 0.5
+            motion falls
+              opacity 0 0, 1 1
+              move 0 0 40, 1 0 0
+            animation hang 2
+              lamp does falls 0
+              lamp move swing 0 8 4
+            """);
+        var pose = new RigPose(rig);
+        foreach (var curve in rig.Find("hang")!.Curves) curve.Apply(pose.Values, time: 1, drift: 1, weight: 1);
+        Assert.Equal(0.5f, pose.Slot(0)[(int)SlotChannel.Opacity], 3);
+        Assert.Equal(8, pose.Values[RigPose.Channel(1, BoneChannel.X) + 1], 3);
+    }
+
+    [Theory]
     [InlineData("bone arm under leg", 1, "There is no bone \"leg\". Known are: root")]
     [InlineData("slot arm shows hat", 1, "There is no picture \"hat\"")]
     [InlineData("size 10 0", 1, "above 0")]
@@ -83,13 +133,15 @@ public class RigTextTests
     [InlineData("bone arm at 10*(2 0", 1, "open bracket")]
     [InlineData("bone arm at 10,5", 1, "\",\" is not a number")]
     [InlineData("  arm turn 0 1", 1, "must not be indented")]
-    [InlineData("bone arm\n  turn 5", 2, "Only the lines of a skin or an animation")]
+    [InlineData("bone arm\n  turn 5", 2, "Only the lines of a skin, a motion or an animation")]
     [InlineData("animation wave 1\n  arm turn 0 5", 2, "neither a bone nor a slot \"arm\"")]
     [InlineData("animation wave 1\n  root twist 0 5", 2, "\"root\" has no \"twist\"")]
     [InlineData("animation wave 1\n  root turn 0 5, 2 0", 2, "outside the animation")]
     [InlineData("animation wave 1\n  root turn 0 5, 0.5 3 quick", 2, "cannot be \"quick\"")]
     [InlineData("animation wave 1\n  root turn 0.5 5, 0.2 3", 2, "later than the one before")]
     [InlineData("animation wave 1\n\n  # here\n  root turn 0 5\n  root turn 0 6", 5, "twice")]
+    [InlineData("animation wave 1\n  root does dance 0", 2, "no motion \"dance\"")]
+    [InlineData("motion dance\n  move 0 0 0, 1 0 5\nanimation wave 1\n  root does dance 0.5", 4, "outside the animation")]
     [InlineData("animation wave like dance", 1, "no animation \"dance\"")]
     [InlineData("animation wave 1\nanimation ring like wave with lamp", 2, "pairs of names")]
     public void AMistakeNamesItsLine(string text, int line, string message)

@@ -1,5 +1,4 @@
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Home;

@@ -3,7 +3,6 @@ using Tarnmere.Game.App;
 using Tarnmere.Game.App.Developer;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.Tests.Activities.Miner;
 using Tarnmere.Game.Tests.Board;
 using Tarnmere.Game.UI;

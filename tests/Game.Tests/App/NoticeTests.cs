@@ -18,6 +18,7 @@ public sealed class NoticeTests : EngineFixture
         Run(0.5);
         var notice = Root[Root.ChildCount - 1];
         Click(new Vector2(0, 600));
+        Run(0.6);
         Assert.Empty(_answers);
         Click(notice.Find($"mPanel/buttons/{button}")!.CenterIn(Root));
         Assert.Equal([answer], _answers);

@@ -1,6 +1,6 @@
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Data.Boards;
 using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.Board;

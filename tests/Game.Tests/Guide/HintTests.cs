@@ -12,7 +12,7 @@ namespace Tarnmere.Game.Tests.Guide;
 
 public sealed class HintTests
 {
-    const int Minnow = 300101, Egg = 300321, FriedEgg = 500321, Stew = 500121, DishOfTwoEqual = 500142;
+    const int Minnow = 300101, Egg = 300321, FriedEgg = 500321, Stew = 500121, DishOfTwoEqual = 500142, DishOfADish = 500423;
 
     static GuideManager Director => GuideManager.Inst;
     static MapManager Map => MapManager.Inst!;
@@ -41,6 +41,8 @@ public sealed class HintTests
     [InlineData("200204 300321 200205", FriedEgg, WeakGuideType.DropInMaker, 1, 2)]
     [InlineData("200204 300121 300121 300122", Stew, WeakGuideType.DropInMaker, 2, 0)]
     [InlineData("100304 300303", DishOfTwoEqual, WeakGuideType.ClickGenerator, 0, 0)]
+    [InlineData("100404 300404", DishOfADish, WeakGuideType.ClickGenerator, 0, 0)]
+    [InlineData("300424 300424 300404 100404", DishOfADish, WeakGuideType.None, 0, 1)]
     public void AnIdlePlayerIsShownTheMostUsefulMove(string board, int order, WeakGuideType hint, int from, int to)
     {
         using var pupil = With(board, order);
@@ -102,7 +104,7 @@ public sealed class HintTests
     [Fact]
     public void AFullBoardIsPointedToTheBagThreeTimesADayAndThenToWhatElseMakesRoom()
     {
-        using var pupil = With("300201 313001 " + string.Concat(Enumerable.Repeat("o300101 ", 61)), 300103);
+        using var pupil = With("300203 313001 " + string.Concat(Enumerable.Repeat("o300101 ", 61)), 300103);
         for (var i = 0; i < 3; i++)
         {
             pupil.AwaitAim();
@@ -111,12 +113,27 @@ public sealed class HintTests
         }
         for (var taps = 0; taps < 2; taps++) pupil.Obey();
         Assert.Null(MergeHelper.SearchItemMap(313001));
-        // Full again: the rest can only be sold.
+        // Full again: the rest can only be sold, and what the order needs goes last.
         Map.GenerateMergeItem(Map.GetSlot(1, 8)!.SlotPos, 300102);
         pupil.Game.Run(1);
         for (var taps = 0; taps < 2; taps++) pupil.Obey();
         pupil.Game.Run(1);
-        Assert.Null(MergeHelper.SearchItemMap(300201));
+        Assert.Null(MergeHelper.SearchItemMap(300203));
+    }
+
+    [Fact]
+    public void ADishThatGoesIntoAnotherIsTakenOutOfItsMaker()
+    {
+        using var pupil = With("100404 200304", DishOfADish);
+        Map.mMergeItems.Select(static item => item.MData).OfType<MergeMakerData>().Single().mProduction = MergeDataFactory.CreateById(500421);
+        AssertAt(Top(1), pupil.AwaitAim().From);
+    }
+
+    [Fact]
+    public void TheLastFreeCellIsForOpeningABox()
+    {
+        using var pupil = With("100104 320000 " + string.Concat(Enumerable.Repeat("o300101 ", 60)), 300103);
+        AssertAt(Top(1), pupil.AwaitAim().From);
     }
 
     [Fact]

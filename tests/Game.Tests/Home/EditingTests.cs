@@ -120,14 +120,14 @@ public sealed class EditingTests : HomeGame
         record.SetDecScale(grade);
         Restart();
         var stone = Assert.Single(All<DecSprite>(Layer.Node));
-        Assert.InRange(TouchablePoints(stone).Count, 20, 100);
+        Assert.InRange(TouchablePoints(stone).Count, 30, 100);
         // Dragged there once more.
         var from = TouchablePoints(stone)[0];
         var to = from + stone.Node.Parent!.ToWorld(new Vector2(x, y)) - stone.Node.WorldPosition;
         Point(from, true);
         for (var frame = 0; frame < 4; frame++) Point(to, true);
         Point(to, false);
-        Assert.InRange(TouchablePoints(stone).Count, 20, 100);
+        Assert.InRange(TouchablePoints(stone).Count, 30, 100);
     }
 
     [Fact]

@@ -1,9 +1,8 @@
-using Tarnmere.Game.Progress.Levels;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Home.Story;
+using Tarnmere.Game.Progress.Levels;
 using Tarnmere.Game.Progress.Refills;
 using Tarnmere.Game.Progress.Rewards;
 using Tarnmere.Game.UI;

@@ -99,6 +99,8 @@ public sealed class LineTests : LineFixture
         Assert.InRange(Line.Customers[1].Node.Position.X + Line.Customers[1].Node.Width / 2, 0, Line.mScroll.Node.Width);
         // Each shows a part of itself, and the last one is whole.
         Assert.True(head[0].Position.X + 20 < head[1].Position.X && head[1].Position.X + 20 < head[2].Position.X);
+        var aim = Line.AimAtNewCard(isFish: true);
+        Assert.True(aim.ToWorld(aim.Rect.Center).X < head[2].WorldPosition.X - 100);
         Assert.True(head[2].Position.X + 100 <= Line.Customers[0].Node.Position.X - Line.Customers[0].Node.Width / 2);
     }
 

@@ -1,4 +1,5 @@
 using Tarnmere.Game.App.Developer;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
@@ -32,6 +33,18 @@ public sealed class ServingTests : LineFixture
         Assert.Equal([1], Ids);
         Assert.Equal((gold + 15, 0), (Gold, Game.IdAt(1, 0)));
         Assert.Equal($"{FirstRoundCount - 1}/{FirstRoundCount}", TextOf(Line.Node, "mTaskProgressText"));
+    }
+
+    [Fact]
+    public void TheBagOpensWhileACustomerIsServed()
+    {
+        Start(Task(1, Shells), Task(2, Carrot));
+        Game.Put(Shells, 0, 0);
+        Rest();
+        Serve(1);
+        Game.Click(MergeShell.Inst!.mBotUI!.mBagBtn.Node);
+        Game.Run(0.5);
+        Assert.Equal((true, true), (UI.IsInBag, UI.AnimProcessing));
     }
 
     [Fact]

@@ -73,7 +73,7 @@ public sealed class PlaytestTests
         Directory.Delete(folder, recursive: true);
 
         var json = JsonDocument.Parse(report.ToJson()).RootElement;
-        Assert.Equal("level day levels aquariums activities finished windowsSeen errors deadEnds",
+        Assert.Equal("level day levels aquariums activities visits sideBoards finished windowsSeen errors deadEnds",
             string.Join(' ', json.EnumerateObject().Select(static p => p.Name)));
         Assert.Equal(4, Assert.Single(json.GetProperty("levels").EnumerateArray()).GetProperty("level").GetInt32());
         Assert.False(report.HasFailed, _output.ToString());

@@ -120,6 +120,24 @@ public sealed class QueueTests : WindowFixture
         Assert.Equal(("", false), (Shown, UI.HasWaiting));
     }
 
+    [Fact]
+    public void APopUpWithNothingToShowTakesNoOtherWithIt()
+    {
+        Stage("blocks=\"true\" closesItself=\"true\"", BingoWnd);
+        Open(LevelUpWnd);
+        Run(0.5);
+        Open(BingoWnd);
+        Open(NewFishWnd, "bream");
+        Open(NewFishWnd, "carp");
+        Take();
+        Close(LevelUpWnd);
+        Assert.Equal(("bream", 1), (((StageWnd)UI.CurWnd!).Parameter, Heard.Count(static call => call == "BingoWnd: init")));
+        Close(NewFishWnd);
+        Assert.Equal("carp", ((StageWnd?)UI.CurWnd)?.Parameter);
+        Close(NewFishWnd);
+        Assert.Equal(("", false, false), (Shown, UI.HasWaiting, UI.IsProcessing));
+    }
+
     void Close(WindowType type)
     {
         UI.CloseWnd(type);

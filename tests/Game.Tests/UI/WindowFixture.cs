@@ -80,7 +80,7 @@ public sealed class StageWnd : BaseWindow
 {
     public static readonly List<string> Heard = [];
 
-    public bool blocks;
+    public bool blocks, closesItself;
     public string failsIn = "";
     public string reports = "";
     public ShowAttrLine topBar = ShowAttrLine.Ignore;
@@ -101,6 +101,7 @@ public sealed class StageWnd : BaseWindow
     {
         Load<string>("Assets/Note.txt", out _);
         Record("init");
+        if (closesItself) UIManager.Inst.CloseWndWithOutAnim(Type);
     }
 
     protected override void OnShow()

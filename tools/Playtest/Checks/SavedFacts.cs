@@ -1,7 +1,7 @@
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Data.Boards;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Playtest.Checks;
 

@@ -1,4 +1,5 @@
 using Tarnmere.Game.Activities.Bingo;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Playtest.Subjects;

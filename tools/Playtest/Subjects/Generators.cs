@@ -1,5 +1,6 @@
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Tip;
+using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Progress.Refills;
 
@@ -40,7 +41,7 @@ sealed class Generators(Bot bot) : ISubject
             return HasEnergy ? Generate(generator) : AskForRefill(generator);
         if (HasEnergy && useful.Find(static item => item.MData!.IsInHardCD()) is { } resting && Player.IsInFreeTimes(RVType.ReduceGenerateCD))
             return bot.Hand.Tap(BoardPlan.Board.Node.GetBelow<BubbleTipUI>()?.GetFreeButtonTf()) || bot.TapItem(resting, "to skip its rest");
-        return StockUp() || WaitForTimer(useful);
+        return StockUp() || WaitForTimer(useful) || LookAround();
     }
 
     public bool PlayWindow(BaseWindow window)
@@ -87,6 +88,15 @@ sealed class Generators(Bot bot) : ISubject
         if (bot.Tally.EnergySpent < _nextRefillAt) return false;
         if (generator is { isSelecting: true, IsAniming: false }) _nextRefillAt = bot.Tally.EnergySpent + EnergyBetweenRefills;
         return bot.TapItem(generator, "without energy");
+    }
+
+    /// <summary>Nobody runs off with energy to spare: more customers join a short line after some seconds without a touch.</summary>
+    bool LookAround()
+    {
+        if (Energy < Tally.SpareEnergy || !MergeHelper.CheckCanExtraCustomer()) return false;
+        // In one piece: a hint that comes up meanwhile is a reason to touch the board again.
+        bot.Rest(ConstData.kGeneratExtraCustomer + 1, "another customer");
+        return true;
     }
 
     bool WaitForTimer(List<MergeItem> useful)

@@ -1,5 +1,6 @@
 using Tarnmere.Game.Activities.Bingo;
 using Tarnmere.Game.Guide;
+using Tarnmere.Game.Progress.Buffs;
 
 namespace Tarnmere.Playtest.Subjects;
 
@@ -12,8 +13,9 @@ sealed class Hints(Bot bot) : ISubject
     int _presses = -1;
     double _idleSince;
 
-    /// <summary>A finger has led to the order, and the window has one large button.</summary>
-    public bool PlayWindow(BaseWindow window) => window is BingoSubmitWnd && bot.Hand.Tap(window.Part("mSubmitBtn"));
+    /// <summary>A finger has led to the order or the buff, and the window has one large button.</summary>
+    public bool PlayWindow(BaseWindow window) =>
+        window is BingoSubmitWnd && bot.Hand.Tap(window.Part("mSubmitBtn")) || window is UseBuffWnd && bot.Hand.Tap(window.Part("mGetBtn"));
 
     public bool PlayOnBoard()
     {

@@ -31,7 +31,7 @@ vec4 paint()
     color = mix(color, _Lamp.rgb * c.a, open * solid * _Lamp.a);
 
     // The ground is heaped a little around the foot. The rim of the picture is blue, the shadow below it is not.
-    float heap = 0.925 + 0.022 * sin(local.x * 9.0) + 0.013 * sin(local.x * 23.0 + 1.0);
-    float buried = smoothstep(heap - 0.05, heap + 0.03, local.y) * (c.b > c.r ? 1.0 : solid);
+    float heap = 0.94 + 0.05 * abs(fract(local.x * 1.7 + 0.2) - 0.5) - 0.04 * abs(fract(local.x * 3.9) - 0.5);
+    float buried = clamp((local.y - heap) * 28.0 + 0.5, 0.0, 1.0) * (c.b > c.r ? 1.0 : solid);
     return vec4(mix(color, _Ground.rgb * c.a, buried * _Ground.a), c.a);
 }

@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
@@ -38,7 +39,7 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
         _fullWidth = Node.Width;
         Own(mBtn.Clicked.Listen(static () =>
         {
-            if (Card.TakesDeliveries) UI.TryOpenWnd(WindowType.BingoWnd, UI.MiddleLayer);
+            if (Card.TakesDeliveries) UI.OpenWnd(WindowType.BingoWnd, UI.MiddleLayer);
         }));
         Own(mLeftBtn.Clicked.Listen(() => ScrollBy(-1)));
         Own(mRightBtn.Clicked.Listen(() => ScrollBy(1)));

@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Layouts;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Info;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;

@@ -1,7 +1,7 @@
 using Tarnmere.Engine.Skeletons;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
 

@@ -1,6 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Sound;
@@ -8,7 +9,6 @@ using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Home;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.Progress;
 using Tarnmere.Game.Progress.Effects;
 using Tarnmere.Game.Progress.Flights;

@@ -17,7 +17,7 @@ public sealed class MergePassActivity : IActivity
     public string PanelAddress => ConstData.kMergePassHandlerPath;
     public string HomeButtonAddress => "Assets/AddressableAsset/MergePass/Prefabs/MergePassIcon.prefab";
 
-    public void OpenWindow() => Open(WindowType.MergePassWnd);
+    public void OpenWindow() => UIManager.Inst.OpenWnd(WindowType.MergePassWnd, UIManager.Inst.MiddleLayer);
 
     public bool TryOpenAtHome()
     {

@@ -10,7 +10,8 @@ public static class SupportMail
     /// <param name="language">The language in which the player sees the game.</param>
     /// <param name="details">Further lines, such as what went wrong.</param>
     public static bool Write(LanguageEnum language, string details = "") =>
-        Uri.TryCreate(Compose(Addresses.Support, DeviceFacts.OfThisDevice(), language, details + PlaceOfReport), UriKind.Absolute, out var mail) && Host.Current.Backend.Open(mail);
+        Uri.TryCreate(Compose(Addresses.Support, DeviceFacts.OfThisDevice(), language, details + PlaceOfReport), UriKind.Absolute, out var mail)
+        && Host.Current.Backend.Open(mail);
 
     /// <summary>A mail program attaches no file by itself, so the player learns where it lies.</summary>
     static string PlaceOfReport => CrashReportSetup.Written is { } file ? $"Crash report, please attach it:{file}\n" : "";

@@ -2,7 +2,6 @@ using Tarnmere.Game.Board.Bottom;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Board.Bag;
 

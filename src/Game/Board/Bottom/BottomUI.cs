@@ -168,6 +168,6 @@ public sealed partial class BottomUI : AssetBehaviour, IMessage
             return;
         }
         MapManager.Inst?.SelectMergeItem = null;
-        UIManager.Inst.TryOpenWnd(WindowType.BagInfoWnd, UIManager.Inst.MiddleLayer);
+        UIManager.Inst.OpenWnd(WindowType.BagInfoWnd, UIManager.Inst.MiddleLayer);
     }
 }

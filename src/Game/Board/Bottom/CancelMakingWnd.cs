@@ -39,11 +39,10 @@ public sealed class CancelMakingWnd : BaseWindow
         Own(mCloseBtn.Clicked.Listen(ClickClose));
     }
 
-    protected override void OnShow()
+    protected override void OnUpdate()
     {
-        base.OnShow();
-        // The making may have finished while the window was still loading.
-        if (mMakerData is not { mIsWorking: true }) OnCloseWnd();
+        // Once the making has finished there is nothing left to cancel.
+        if (IsOpen && mMakerData is not { mIsWorking: true }) OnCloseWnd();
     }
 
     protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);

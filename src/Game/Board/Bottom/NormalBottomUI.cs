@@ -3,7 +3,6 @@ using Tarnmere.Game.Board.Info;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data.Items;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Board.Bottom;

@@ -5,7 +5,6 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.Progress;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;

@@ -6,7 +6,6 @@ using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Board.Cards;
 

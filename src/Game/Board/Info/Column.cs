@@ -4,7 +4,6 @@ using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Board.Info;

@@ -1,6 +1,5 @@
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Board.Info;
 

@@ -2,7 +2,6 @@ using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI.Widgets.Lists;
 
 namespace Tarnmere.Game.Board.Info;

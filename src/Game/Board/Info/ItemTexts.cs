@@ -1,6 +1,5 @@
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Board.Info;
 

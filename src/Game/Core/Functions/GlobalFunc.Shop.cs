@@ -1,6 +1,6 @@
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.Game.Core;
 

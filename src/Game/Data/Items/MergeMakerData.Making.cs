@@ -2,7 +2,6 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Data.Items;
 
@@ -70,8 +69,6 @@ public partial class MergeMakerData
         if (mProduction != null) return;
 
         mProduction = mCurRecipe == null ? null : MergeDataFactory.CreateById(mCurRecipe.ProductionId);
-        // There is nothing left to cancel.
-        if (UIManager.IsBuilt) UIManager.Inst.CloseWnd(WindowType.CancelMakingWnd);
         if (mProduction == null)
         {
             // The recipe is gone from the tables. The player keeps what was put in.

@@ -74,9 +74,9 @@ public sealed partial class TableManager
             var address = string.Format(ResourceManager.Inst.UseCDN ? TableAddressCDNPath : TableAddressPath, name);
             var text = ResourceManager.Inst.LoadAsync<string>(address);
             yield return Wait.Until(() => text.IsDone);
-            if (text.Result != null)
+            if (text.Result != null && TableReader.Read<TKey, TRow>(name, text.Result) is var rows && (rows.Count > 0 || !IsRenewed))
             {
-                done(TableReader.Read<TKey, TRow>(name, text.Result));
+                done(rows);
                 isDone = true;
             }
             else
@@ -89,6 +89,9 @@ public sealed partial class TableManager
         }
         _loading--;
     }
+
+    /// <summary>A host may send anything as a table. Without its rows the player's board and aquariums would be empty.</summary>
+    static bool IsRenewed => Host.Current.Assets.Renewable is { IsRenewed: true };
 
     /// <summary>Logs every failure, but reports only the first to analytics: the others mostly share its cause.</summary>
     void Report(string name)

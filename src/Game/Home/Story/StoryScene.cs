@@ -10,6 +10,9 @@ public sealed class StoryScene : Component
     const string kStoryLoopA = "{0:D2}_loop_A", kStoryLoopAToB = "{0:D2}_loop_AB", kStoryLoopB = "{0:D2}_loop_B";
     const string kStoryClick = "{0:D2}_loop_A2", kStoryCompleteClick = "{0:D2}_loop_B2";
 
+    /// <summary>The event at which a grand transition comes alive, long after the sound of its beginning.</summary>
+    const string Alive = "alive";
+
     public Image mBg = null!;
     public RigView mSpine = null!;
 
@@ -38,6 +41,10 @@ public sealed class StoryScene : Component
     protected override void OnCreate()
     {
         Own(Host.Canvas.Resized.Listen(Cover));
+        Own(mSpine.Reached.Listen(static reached =>
+        {
+            if (reached.Name == Alive) SoundManager.Inst.PlaySound(ConstData.kSoundPath_StoryComplete);
+        }));
         Cover();
     }
 

@@ -1,4 +1,3 @@
-using Tarnmere.Game.Activities.Bingo;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;

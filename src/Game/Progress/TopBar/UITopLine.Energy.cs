@@ -1,9 +1,9 @@
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.TopBar;

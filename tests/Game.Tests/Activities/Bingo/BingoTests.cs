@@ -1,7 +1,8 @@
-using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Activities.Bingo;
 using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Data;
+using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;
@@ -174,10 +175,15 @@ public sealed class BingoTests : IDisposable
         _game.Run(1);
         var openings = new List<WindowType>();
         using var opening = UI.WindowOpened.Listen(openings.Add);
-        // The first row completes nothing. While its item flies to it, the player and the game ask for windows.
+        // The first row completes nothing. While its item flies to it, the player looks at the card, or the game asks for another window.
         Submit(1, 0);
         if (newItemWaits) ItemEvents.Inst.NewItemKnown.Raise(MergeDataFactory.CreateById(200104)!);
-        else _game.Click(Find(Strip!.Node, "mBtn")!);
+        else
+        {
+            Press("mBtn");
+            Press("mCloseBtn");
+            openings.Clear();
+        }
         Submit(2, 2);
         if (secondsLeft > 0) Card.mBingoOverTime = Time.Now.AddSeconds(secondsLeft);
         if (newItemWaits)

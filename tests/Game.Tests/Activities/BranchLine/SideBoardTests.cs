@@ -1,10 +1,9 @@
-using Tarnmere.Game.Board;
-using Tarnmere.Game.App;
-using Tarnmere.Game.Data.Player;
-using Tarnmere.Game.Progress.Levels;
 using Tarnmere.Game.Activities.BranchLine;
+using Tarnmere.Game.App;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Progress.Levels;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.Activities.BranchLine;

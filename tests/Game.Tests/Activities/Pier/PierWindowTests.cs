@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Assets;
 using Tarnmere.Game.Activities.BoardGame;
 using Tarnmere.Game.Activities.BoardGame.MiniGames;
 using Tarnmere.Game.Data.Player;
@@ -35,6 +36,17 @@ public sealed class PierWindowTests : PierGame
         var score = -1;
         MiniGameWnd.MonoPolyMiniGame((MonoPolyGameType)7, null, s => score = s);
         Assert.Equal(0, score);
+    }
+
+    [Fact]
+    [ExpectsError("TreasureHouseWnd")]
+    public void AStallWithoutItsWindowLetsTheTokenGoOn()
+    {
+        var missing = new CatalogEntry(WindowTypes.AddressOf(WindowType.TreasureHourseWnd), "layout", "missing", 1, "");
+        Game.Host.Assets.Open(new ContentFolder(Path.GetTempPath(), new Catalog([missing])));
+        WaitAtStall(MonoPolyGameType.FlipBoard);
+        UntilIdle();
+        Assert.True(Run.CurSlotCanMove());
     }
 
     [Fact]

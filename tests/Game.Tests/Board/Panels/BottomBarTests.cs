@@ -66,10 +66,10 @@ public sealed class BottomBarTests : PanelTest
         Assert.Equal(3, AllShown<MergeItemInMaker>(Bar.Node).Count);
         Press(Bar.Node, "mMakeBtn");
 
-        maker.FinishMakeTime = Time.Now.AddSeconds(90.5);
+        maker.FinishMakeTime = Time.Now.AddSeconds(60.5);
         Game.Frame();
-        Assert.Equal("01:30", TextOf(Bar.Node, "mLeftTimeText"));
-        Assert.Equal(0.75, Shown(Bar.Node, "mCircleFill")!.Get<Image>()!.Fill, 2);
+        Assert.Equal("01:00", TextOf(Bar.Node, "mLeftTimeText"));
+        Assert.Equal(1 - 60.5 / maker.MakingTime, Shown(Bar.Node, "mCircleFill")!.Get<Image>()!.Fill, 2);
 
         maker.FinishMakeTime = Time.Now;
         Game.Run(0.3);

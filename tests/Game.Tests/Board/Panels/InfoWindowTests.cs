@@ -3,7 +3,6 @@ using Tarnmere.Game.Board.Info;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.Board.Panels;

@@ -59,12 +59,12 @@ public sealed class TipPanelTests : PanelTest
     {
         UseUpFreeTimes(RVType.ReduceMakerCD);
         var maker = StartTea();
-        Assert.Equal("3", TextOf(Tip.Node, "mCostTxt"));
-        maker.FinishMakeTime = Time.Now.AddSeconds(125);
-        Game.Frame();
         Assert.Equal("2", TextOf(Tip.Node, "mCostTxt"));
+        maker.FinishMakeTime = Time.Now.AddSeconds(115);
+        Game.Frame();
+        Assert.Equal("1", TextOf(Tip.Node, "mCostTxt"));
         Press(Tip.Node, "mCostBtn");
-        Assert.Equal((Tea, ConstData.kInitGemNum - 2, ""), (maker.mProduction?.ID, Gems, Offered));
+        Assert.Equal((Tea, ConstData.kInitGemNum - 1, ""), (maker.mProduction?.ID, Gems, Offered));
     }
 
     [Fact]

@@ -1,9 +1,9 @@
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Home.FishShop;
-using Tarnmere.Game.Orders;
 
 namespace Tarnmere.ContentBuilder.Checks.Rules;
 

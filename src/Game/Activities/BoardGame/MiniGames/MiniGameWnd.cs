@@ -22,7 +22,7 @@ public abstract class MiniGameWnd : BaseWindow
 
     /// <summary>Opens a small game of the board game.</summary>
     /// <param name="begin">Called when the player begins.</param>
-    /// <param name="finish">Called with the score when the player takes the result; at once with 0 when there is no such game.</param>
+    /// <param name="finish">Called with the score when the player takes the result; with 0 when there is no such game.</param>
     /// <param name="scored">Called with each part of that score at the moment it is won.</param>
     public static void MonoPolyMiniGame(MonoPolyGameType game, Action? begin, Action<int>? finish, Action<int>? scored = null)
     {
@@ -44,6 +44,16 @@ public abstract class MiniGameWnd : BaseWindow
             else finish?.Invoke(score);
         };
         UIManager.Inst.TryOpenWnd(window.Value, UIManager.Inst.TopLayer, report);
+        UIManager.Inst.StartTask(PassOverIfMissing(window.Value, report));
+    }
+
+    /// <summary>The board waits for the game's end, and its token for the game's beginning.</summary>
+    static IEnumerator<Wait> PassOverIfMissing(WindowType window, Action<MiniGameState, int> report)
+    {
+        yield return Wait.Until(() => !UIManager.Inst.IsOnItsWay(window));
+        if (UIManager.Inst.IsWndOpen(window)) yield break;
+        report(MiniGameState.Started, 0);
+        report(MiniGameState.Claimed, 0);
     }
 
     public override void SetData(object obj) => mGetMoney = obj as Action<MiniGameState, int> ?? mGetMoney;

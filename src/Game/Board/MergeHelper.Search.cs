@@ -1,8 +1,7 @@
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data.Items;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 // Finding item views on the main board. Bubbles are never found. Lists come from the pool, and the caller releases them.
 public static partial class MergeHelper

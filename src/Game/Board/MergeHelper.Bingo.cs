@@ -2,7 +2,7 @@ using Tarnmere.Game.Activities.Bingo;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Tables;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 // A bingo card is drawn like the orders of the customers: from what the player owns or can make.
 public static partial class MergeHelper

@@ -1,8 +1,8 @@
 using Tarnmere.Game.Activities.Bingo;
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Orders;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 // Taking ordered items away: from the board first, then from its makers, then from the bag.
 public static partial class MergeHelper

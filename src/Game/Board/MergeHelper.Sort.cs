@@ -1,8 +1,7 @@
 using Tarnmere.Game.App;
-using Tarnmere.Game.Board;
 using Tarnmere.Game.UI;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 // The sort button: the first press packs the items by id row by row, the second mirrors the rows, the third restores the board.
 public static partial class MergeHelper

@@ -1,8 +1,9 @@
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Orders;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 // What the live orders need. An order mark is 2 for an item that is ordered itself, 1 for an ingredient, otherwise 0.
 public static partial class MergeHelper
@@ -49,6 +50,7 @@ public static partial class MergeHelper
         if (!CustomerHandler.HasSingle) return levels;
         var orders = CustomerHandler.Inst.GetAllUnCompleteOrders(includeMaking: true);
         using var lease = new ListPool<NormalItemTableData>.Lease(orders);
+        AddDishesInside(orders);
         foreach (var ordered in orders)
         {
             Record(ordered);
@@ -60,6 +62,18 @@ public static partial class MergeHelper
         return levels;
 
         void Record(NormalItemTableData row) => levels[row.MergeType] = Math.Max(row.MergeLevel, levels.GetValueOrDefault(row.MergeType));
+    }
+
+    /// <summary>Appends the dishes that ordered dishes are made of and the player does not have, at any depth.</summary>
+    public static void AddDishesInside(List<NormalItemTableData> orders)
+    {
+        for (var i = 0; i < orders.Count; i++)
+        {
+            if (Tables.GetRecipe(orders[i].ID)?.RawProps is not { } raws) continue;
+            foreach (var raw in raws)
+                if (Tables.GetNormalItemDataByID(raw) is { RecipeLevel: > ProductLevel } dish && !orders.Contains(dish)
+                    && LacksRaw(raws, raw, includeMaking: true)) orders.Add(dish);
+        }
     }
 
     static bool CanGrowInto(BaseMergeTableData? item, BaseMergeTableData? goal) =>

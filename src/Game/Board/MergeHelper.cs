@@ -2,7 +2,7 @@ using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 /// <summary>Queries and actions that concern the whole main board, the bag and the orders; one subject to a file.</summary>
 public static partial class MergeHelper

@@ -1,8 +1,8 @@
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 // Which round comes next, and when extra customers join it.
 public static partial class MergeHelper

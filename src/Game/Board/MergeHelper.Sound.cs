@@ -1,7 +1,7 @@
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 public static partial class MergeHelper
 {

@@ -1,9 +1,8 @@
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Bag;
 using Tarnmere.Game.Board.Bottom;
 using Tarnmere.Game.Core;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 // Dragging items between the board and the bag.
 public static partial class MergeHelper

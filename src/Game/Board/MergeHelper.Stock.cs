@@ -1,7 +1,6 @@
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Data.Items;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 // Counting the player's items on the board, in makers and in the bag.
 public static partial class MergeHelper

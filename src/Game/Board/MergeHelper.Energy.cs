@@ -1,6 +1,6 @@
 using Tarnmere.Game.Data;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 public static partial class MergeHelper
 {

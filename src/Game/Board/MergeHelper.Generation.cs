@@ -5,7 +5,7 @@ using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 // Who new customers are, and what they ask for where the table only gives a task level.
 public static partial class MergeHelper

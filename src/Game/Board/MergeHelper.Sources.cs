@@ -1,9 +1,8 @@
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
 
-namespace Tarnmere.Game.Orders;
+namespace Tarnmere.Game.Board;
 
 // The find button: which items on the board lead to a wanted one. Result lists come from the pool, and the caller releases them.
 public static partial class MergeHelper
