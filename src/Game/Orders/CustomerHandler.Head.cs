@@ -81,8 +81,7 @@ public sealed partial class CustomerHandler
     public void FlushFishCard(bool director)
     {
         mFishCard.Flush(director);
-        if (!director || mFishCard.Id < 0 || Player.HasOnceGuideFlag(OnceGuideFlag.BuyFish)) return;
-        if (GuideManager.Inst.CheckGuideBuyFish()) GuideManager.Inst.GuideBuyFish(fromBreak: true);
+        if (director) LeadToFirstFish();
     }
 
     /// <inheritdoc cref="FlushFishCard"/>
@@ -97,6 +96,13 @@ public sealed partial class CustomerHandler
     /// <param name="InScreen">Null also while they are scrolled out of view.</param>
     public Node? GetMergCardTf(bool InScreen) =>
         Player.GetMergeCards().Count > 0 && (!InScreen || IsInView(mMergeCardsBoard.mGuideTf)) ? mMergeCardsBoard.mGuideTf : null;
+
+    /// <summary>Points at the card of a new fish, once the player has finished enough rounds and still has no fish.</summary>
+    void LeadToFirstFish()
+    {
+        if (mFishCard.Id < 0 || Player.HasOnceGuideFlag(OnceGuideFlag.BuyFish)) return;
+        if (GuideManager.Inst.CheckGuideBuyFish()) GuideManager.Inst.GuideBuyFish(fromBreak: true);
+    }
 
     void ListenToHead()
     {

@@ -97,6 +97,8 @@ public sealed partial class CustomerHandler
         if (!Player.InBingoGame)
         {
             GenerateCustomersUI(hasAnim: true);
+            // The card has been there since an earlier level, and the next level may be far away.
+            LeadToFirstFish();
             return;
         }
         GenerateBingoCustomersUI();

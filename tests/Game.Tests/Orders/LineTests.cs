@@ -4,6 +4,7 @@ using Tarnmere.Game.App;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
 using Tarnmere.Game.Orders;
 using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.UI;
@@ -117,6 +118,33 @@ public sealed class LineTests : LineFixture
         Game.Click(Line.mFishPoolBtn.Node);
         Assert.Equal(fish, Shell.inst.FromMerge2ShopID);
         Assert.False(Player.CheckHaveNewUnLock(fish));
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    public void TheFourthRoundLeadsToTheFirstFishAtOnce(int round, bool leads)
+    {
+        var last = Task(1, Shells);
+        Start(() =>
+        {
+            Player.mPlayerData.mPlayerMoney[AttrType.lv] = Player.mHasShowLevelUpLevel = 3;
+            Player.GetUnlockFish();
+            Player.NeedShowUnlockFishID.Clear();
+            Player.SetOnceGuideFlag(OnceGuideFlag.BuyFish, false);
+            Player.mMergeCoreData.mHighestTaskRound = round - 1;
+            Player.SetCurrentTaskRound(round);
+        }, last);
+        Game.Put(Shells, 0, 0);
+        Rest();
+        Assert.Equal(OnceGuideFlag.None, GuideManager.Inst.mCurOnceGuide);
+        Serve(1);
+        Await<TaskFinishWnd>(WindowType.TaskFinishWnd, 2.2);
+        Game.Click(UI.CurWnd!.Node);
+        Game.Run(2);
+        Press("mGetBtn");
+        Game.Run(5);
+        Assert.Equal(leads, GuideManager.Inst.InOnceGuide(OnceGuideFlag.BuyFish));
     }
 
     [Fact]
