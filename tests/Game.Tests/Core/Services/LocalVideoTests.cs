@@ -63,7 +63,8 @@ public sealed class LocalVideoTests : EngineFixture
         Host.Preferences.Set("EventLog", 1);
         AnalyticsManager.Inst.Init();
         QVADHelper.InitAd();
-        Run(0.5);
+        // A notice takes no answer in its first moment.
+        Run(0.8);
         AnalyticsManager.LogEvent("early");
         Assert.Empty(Logged);
         Click(Find(Root, answer)!.CenterIn(Root));
