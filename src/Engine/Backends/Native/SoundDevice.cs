@@ -29,8 +29,6 @@ internal sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         _feeder.Start();
     }
 
-    public bool IsAudible => true;
-
     /// <summary>Opens the device that the system prefers, and follows when another is chosen. Returns null when there is none.</summary>
     public static SoundDevice? Open()
     {
@@ -49,8 +47,8 @@ internal sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     {
         for (var i = _running.Count - 1; i >= 0; i--)
         {
-            _running[i].Advance(seconds);
-            if (_running[i].HasEnded) Remove(i);
+            _running[i].Update();
+            if (!_running[i].IsPlaying) Remove(i);
         }
     }
 
