@@ -57,6 +57,7 @@ public sealed unsafe class NativeBackend : IBackend
         _pacer?.WaitForFrame(IsVisible);
         var staysOpen = _input.Poll(into);
         _window.Measure();
+        _sound?.IsMuted = !IsVisible;
         if (_window.HasFocus != _hasFocus)
         {
             _hasFocus = !_hasFocus;

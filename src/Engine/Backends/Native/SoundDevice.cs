@@ -29,6 +29,18 @@ internal sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         _feeder.Start();
     }
 
+    /// <summary>Nothing is heard while everything plays on.</summary>
+    public bool IsMuted
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            SDL_SetAudioDeviceGain(_device, value ? 0 : 1);
+        }
+    }
+
     /// <summary>Opens the device that the system prefers, and follows when another is chosen. Returns null when there is none.</summary>
     public static SoundDevice? Open()
     {
