@@ -76,14 +76,16 @@ need_screen() {
 # build_if_changed PROJECT SOURCE...: builds a project, unless none of its sources has changed since its last build began.
 # Asking the build tools would take seconds. Sets "program" to what was built; the output is shown only if the build fails.
 build_if_changed() {
-    local project=$root/$1 stamp=$root/artifacts/${1##*/}.stamp output
+    local project=$root/$1 stamp=$root/artifacts/${1##*/}.stamp output folder
     shift
     program=$project/bin/Debug/net10.0/Tarnmere.${project##*/}.dll
     # A file that is added, removed or renamed changes its folder.
     [[ ! -f $program || ! -f $stamp || -n $(cd "$root" && find "$@" build Directory.* global.json \
         -type d \( -name bin -o -name obj -o -name node_modules \) -prune -o -cnewer "$stamp" -print -quit) ]] || return 0
     need_sdks
-    mkdir -p "$root/artifacts"
+    # What the build creates beside the sources would count as a change of their folders.
+    mkdir -p "$root/artifacts" "$root/tools/ContentBuilder/node_modules"
+    for folder in "$root"/{src,tools}/*/; do mkdir -p "$folder"{bin,obj}; done
     # A file that is saved during the build may have come too late for it.
     touch "$stamp.new"
     echo "Building ${project##*/}, which takes a minute or two the first time" >&2

@@ -6,13 +6,13 @@ namespace Tarnmere.Desktop;
 sealed class Options
 {
     public const string Help = """
-        Usage: Tarnmere.Desktop [options]
+        Usage: Tarnmere [options]
 
           --size WxH         opens the window at this size in pixels
           --silent           without sound
           --screenshot FILE  writes a picture of the window and ends
           --after SECONDS    how long the game runs before that picture; 1 unless given
-          --verbose          tells what window, graphics and sound report
+          --verbose          tells what the graphics report
           --developer        F1 opens the developer panel, F2 the board editor
           --help             shows this text
         """;

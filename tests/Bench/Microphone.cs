@@ -19,7 +19,7 @@ sealed class Microphone : IDisposable
     public Microphone()
     {
         var socket = Path.Combine(_folder, "socket");
-        _server = Start("pulseaudio", "-n", "--daemonize=no", "--exit-idle-time=-1", "--use-pid-file=no",
+        _server = Start("pulseaudio", "-n", "--log-level=error", "--daemonize=no", "--exit-idle-time=-1", "--use-pid-file=no",
             "-L", "module-null-sink", "-L", $"module-native-protocol-unix socket={socket} auth-anonymous=1");
         while (!File.Exists(socket)) Thread.Sleep(10);
         // The sound library asks the system, which does not see what the runtime changes in its own copy.

@@ -9,7 +9,6 @@ sealed class FakeClip(string name, List<FakeClip>? played = null) : IClip
     Voice _latest = new();
 
     public string Name => name;
-    public float Length => 1;
     public bool IsPlaying { get => _latest.IsPlaying; set => _latest.IsPlaying = value; }
     public float Volume => _latest.Volume;
     public bool IsLooping => _latest.IsLooping;
@@ -27,10 +26,7 @@ sealed class FakeClip(string name, List<FakeClip>? played = null) : IClip
         public bool IsPlaying { get; set; }
         public float Volume { get; set; }
         public bool IsLooping { get; set; }
-        public float Time => 0;
 
-        public void Pause() => IsPlaying = false;
-        public void Resume() => IsPlaying = true;
         public void Stop() => IsPlaying = false;
     }
 }

@@ -58,7 +58,7 @@ abstract class Player : IDisposable
     }
 
     /// <summary>Runs frames in which no game time passes. False if the condition does not come true.</summary>
-    bool WaitInRealTime(Func<bool> condition)
+    protected bool WaitInRealTime(Func<bool> condition)
     {
         for (var begin = _realClock.Seconds; !condition(); Host.RunFrame())
         {
@@ -142,14 +142,19 @@ sealed class WindowPlayer : Player
     public override void PressKey(Key key) => Do("windowfocus", "--sync", Window, "key", $"{key}");
     public void Do(params string[] arguments) => _screen.Do(arguments);
 
-    /// <summary>Clicks twice as fast as a hand does, while the game goes on.</summary>
+    /// <summary>Clicks twice, a frame apart.</summary>
+    /// <remarks>The game's clock stands still while the window system delivers a click, or a double click would last for seconds.</remarks>
     public void DoubleClick(Node node)
     {
         var place = PixelOf(node);
         MoveTo(place.X, place.Y);
-        var clicking = Task.Run(() => Do("click", "--repeat", "2", "--delay", "60", "1"));
-        while (!clicking.IsCompleted) Frame();
-        clicking.GetAwaiter().GetResult();
+        for (var i = 0; i < 2; i++)
+        {
+            var clicking = Task.Run(() => Do("click", "1"));
+            Assert.True(WaitInRealTime(() => clicking.IsCompleted), "The click has not been sent.");
+            clicking.GetAwaiter().GetResult();
+            Frame();
+        }
     }
 
     /// <summary>Gives the window another size, as a hand at its corner does.</summary>

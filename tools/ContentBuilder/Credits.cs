@@ -9,7 +9,7 @@ internal static class Credits
 {
     public const string Address = "Assets/AddressableAsset/Credits.txt";
 
-    static readonly string[] Notices = ["LICENSE.txt", "THIRD-PARTY-NOTICES.txt"];
+    static readonly string[] Notices = ["LICENSE", "LICENSE.txt", "THIRD-PARTY-NOTICES.txt"];
 
     public static string Write(Packages packages, IEnumerable<string> others)
     {
@@ -62,9 +62,11 @@ internal static class Credits
             foreach (var notice in Notices.Select(n => Path.Combine(Path.GetDirectoryName(about)!, n)).Where(File.Exists).Select(File.ReadAllText))
                 if (seen.Add(notice)) notices.Add($"From {name}:\n{notice.Trim()}\n");
             if (name.Contains(".NativeAssets.")) continue;
-            var data = XDocument.Load(about).Root!.Elements().First().Elements().ToLookup(e => e.Name.LocalName, e => e.Value.Trim());
-            yield return $"{name} {version}\n{data["authors"].FirstOrDefault()}, {data["projectUrl"].FirstOrDefault()}\n"
-                + $"Licence: {data["license"].FirstOrDefault()}\n";
+            var data = XDocument.Load(about).Root!.Elements().First().Elements().ToLookup(static e => e.Name.LocalName);
+            string Value(string element) => data[element].FirstOrDefault()?.Value.Trim() ?? "";
+            // Where a package names a file instead of a licence, the text is among the notices.
+            var licence = data["license"].Any(static e => (string?)e.Attribute("type") == "file") ? "see below" : Value("license");
+            yield return $"{name} {version}\n{Value("authors")}, {Value("projectUrl")}\nLicence: {licence}\n";
         }
         foreach (var notice in notices) yield return notice;
     }

@@ -29,6 +29,11 @@ public static class Pointer
     public static void CollectHits(Vector2 position, List<Graphic> into) => Input.CollectHits(position, into);
 
     /// <summary>
+    /// Call when something new covers the screen, or goes: the second press of a double click, meant for what was there before, then does nothing.
+    /// </summary>
+    public static void IgnoreRepeatedPress() => Input.IgnoreRepeatedPress();
+
+    /// <summary>
     /// Blocks pointer and keys until the result is disposed of: no events, and all queries return false. A press that is under way
     /// is cancelled. Below <paramref name="except"/> the pointer goes on working.
     /// </summary>

@@ -6,6 +6,9 @@ internal sealed class PointerInput
     /// <summary>Canvas units after which a press becomes a drag.</summary>
     public const float DragDistance = 8;
 
+    /// <summary>Seconds between the two presses of a double click, at most.</summary>
+    public const double RepeatTime = 0.3;
+
     readonly Canvas _canvas;
     readonly DrawOrder _order;
     readonly List<Key> _keys = [];
@@ -19,6 +22,11 @@ internal sealed class PointerInput
     Vector2 _pressedAt, _draggedTo;
     Node? _up, _click, _drag;
     bool _isDragging;
+
+    // The last press that was taken, and whether the screen has changed since.
+    Vector2 _lastPressedAt;
+    double _lastPressTime = double.NegativeInfinity;
+    bool _ignoresRepeat;
 
     public PointerInput(Canvas canvas)
     {
@@ -69,6 +77,8 @@ internal sealed class PointerInput
         return hold;
     }
 
+    public void IgnoreRepeatedPress() => _ignoresRepeat = true;
+
     /// <summary>Ends what the nodes below a root hold of the current press. A list above them keeps its drag.</summary>
     public void CancelBelow(Node root)
     {
@@ -87,6 +97,7 @@ internal sealed class PointerInput
     void Press()
     {
         Forget();
+        if (IsIgnoredRepeat()) return;
         if (HitTest() is not { } target) return;
         _target = target;
         _targetPlace = target.Node.World;
@@ -101,6 +112,15 @@ internal sealed class PointerInput
         _up = Nearest<IPointerUp>(node);
         _click = Nearest<IClick>(node);
         Send<IPointerDown>(Nearest<IPointerDown>(node), e, static (handler, e) => handler.OnPointerDown(e));
+    }
+
+    /// <summary>Measured from the last press that was taken, so that quick tapping is not ignored for ever.</summary>
+    bool IsIgnoredRepeat()
+    {
+        var now = _canvas.Host.RealSeconds;
+        if (_ignoresRepeat && now - _lastPressTime < RepeatTime && Vector2.Distance(Position, _lastPressedAt) < DragDistance) return true;
+        (_lastPressedAt, _lastPressTime, _ignoresRepeat) = (Position, now, false);
+        return false;
     }
 
     void Move()

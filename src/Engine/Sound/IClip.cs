@@ -5,9 +5,6 @@ public interface IClip : IDisposable
 {
     string Name { get; }
 
-    /// <summary>Length in seconds; known headless too.</summary>
-    float Length { get; }
-
     /// <summary>Starts a new voice; the clip's other voices continue.</summary>
     IVoice Play(float volume, bool loop);
 }

@@ -20,7 +20,7 @@ public sealed partial class FolderDisk : IDisk
     /// <param name="folder">Created when it is missing.</param>
     /// <param name="patience">Seconds to wait for the lock of a game that is exiting, as after a restart.</param>
     /// <exception cref="FolderInUseException">Another process holds the lock.</exception>
-    public FolderDisk(string folder, double patience = 5)
+    public FolderDisk(string folder, double patience = 2)
     {
         _folder = folder;
         for (var left = patience; ; left -= 0.05)

@@ -36,12 +36,19 @@ public sealed partial class Shell
     }
 
     /// <summary>
-    /// Goes to the board as soon as no reward is flying; input is blocked until then. For windows that close themselves on the way:
-    /// call it before closing, so that the home window keeps its pop-ups for the next visit.
+    /// Goes to the board as soon as no reward is flying; input is blocked until then. Windows that stay behind are closed on the way: here, so that
+    /// the home window keeps its pop-ups for the next visit.
     /// </summary>
-    public void GoToMergeAfterFlights()
+    /// <param name="leaving">The top one first. They close once the screen is covered, so that home does not show for a moment; on the board at once.</param>
+    public void GoToMergeAfterFlights(params WindowType[] leaving)
     {
-        if (CurScene != SceneType.Merge && !IsLeavingHome) _leavingHome = StartTask(LeaveHome());
+        if (CurScene != SceneType.Merge && !IsLeavingHome)
+        {
+            _leavingHome = StartTask(LeaveHome(leaving));
+            return;
+        }
+        UIManager.Inst.CloseWnd(leaving[0]);
+        CloseAtOnce(leaving[1..]);
     }
 
     /// <summary>Goes home; at home it reloads the scene.</summary>
@@ -52,19 +59,28 @@ public sealed partial class Shell
         if (direct || !UIManager.Inst.InTplAnimRunning && !UIManager.Inst.AnimProcessing) GoTo(SceneType.Home);
     }
 
-    IEnumerator<Wait> LeaveHome()
+    static void CloseAtOnce(WindowType[] windows)
+    {
+        foreach (var window in windows) UIManager.Inst.CloseWndWithOutAnim(window);
+    }
+
+    IEnumerator<Wait> LeaveHome(WindowType[] leaving)
     {
         var ui = UIManager.Inst;
         using (ui.Freeze(FreezeLayer.All, this))
             for (var waited = 0f; ui.InTplAnimRunning && waited < LongestFlightWait; waited += Time.Delta) yield return Wait.NextFrame;
-        GoTo(SceneType.Merge);
+        GoTo(SceneType.Merge, leaving);
         while (CurScene != SceneType.Merge && ui.IsLoadingShown) yield return Wait.NextFrame;
     }
 
-    void GoTo(SceneType scene)
+    void GoTo(SceneType scene, params WindowType[] leaving)
     {
         PlayerDataManager.Inst.SaveAll();
-        UIManager.Inst.ShowLoading(ChangeScene, scene);
+        UIManager.Inst.ShowLoading(next =>
+        {
+            CloseAtOnce(leaving);
+            ChangeScene(next);
+        }, scene);
     }
 
     /// <summary>Leaves the running scene and loads another. The screen is covered by then, except at the start.</summary>

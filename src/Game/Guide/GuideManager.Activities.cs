@@ -34,7 +34,9 @@ public sealed partial class GuideManager
 
     /// <summary>Shows one of the guide's lines, or the same again, after the player has done what the last asked for. Does nothing outside the guide.</summary>
     /// <param name="delay">In place of the line's own.</param>
-    public void ShowOpeningLine(ActivityType activity, int index, float? delay = null)
+    public void ShowOpeningLine(ActivityType activity, int index, float? delay = null) => ShowOpeningLine(activity, index, delay, staysDark: false);
+
+    void ShowOpeningLine(ActivityType activity, int index, float? delay, bool staysDark)
     {
         if (!InOpeningGuide(activity) || GuideOf(activity) is not { } guide) return;
         var line = guide.Lines[index];
@@ -47,7 +49,8 @@ public sealed partial class GuideManager
         };
         if (line.OnlyExplains) step = step with { Gesture = GuideGesture.None, ShowsContinue = true, OnTap = GoOn };
         RunOnce(guide.Flag, ShowLine());
-        ResetUI();
+        if (staysDark) AwaitNextStep();
+        else ResetUI();
 
         IEnumerator<Wait> ShowLine()
         {
@@ -61,7 +64,7 @@ public sealed partial class GuideManager
 
         void GoOn()
         {
-            if (index + 1 < guide.Lines.Length) ShowOpeningLine(activity, index + 1);
+            if (index + 1 < guide.Lines.Length) ShowOpeningLine(activity, index + 1, delay: null, staysDark: true);
             else FinishCurrentOnceGuide();
         }
     }

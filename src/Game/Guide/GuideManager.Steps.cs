@@ -8,6 +8,9 @@ public sealed partial class GuideManager
     /// <summary>How far the centre of a dragged item stays inside the hole.</summary>
     const float DragMargin = 35;
 
+    /// <summary>From the moment at which the mask is shown until a control is lifted above it.</summary>
+    const float LiftDelay = 0.5f;
+
     /// <summary>From the bubble's centre to the fingertip that taps its corner.</summary>
     static readonly Vector2 BubbleCorner = new(280, -40);
 
@@ -58,17 +61,22 @@ public sealed partial class GuideManager
         Node control, Button? btn, int dialogIndex = 0, Action? callback = null, bool showFinger = true, float dialogPosY = 0,
         Vector2 offset = default, float delayTime = 0, Vector3 rotation = default, bool dims = true)
     {
-        var lifted = BeginLift(control, btn, callback, fadeSeconds: 0.3f);
+        var lifted = BeginLift(control, btn, callback);
         var mask = MGuideMask;
         mask.DoShow(raycast: false, showDark: false);
         _pendingStep = Node.Sequence()
             .Interval(Math.Max(0, delayTime))
             .Call(() => mask.DoShow(raycast: false, showDark: dims))
-            .Interval(0.5f)
+            .Interval(LiftDelay)
             .Call(() =>
             {
                 if (!lifted.Lift()) return;
                 if (showFinger) TapAt(control, offset, rotation);
+            })
+            // The speaker comes together with the darkness.
+            .Interval(GuideMask.DimDelay - LiftDelay)
+            .Call(() =>
+            {
                 if (dialogIndex > 0) OpenDialog(dialogIndex, new Vector2(0, dialogPosY));
             });
     }
@@ -77,7 +85,7 @@ public sealed partial class GuideManager
     /// <param name="dialogPosY">How far the bubble moves up from where it stands.</param>
     public void WeakGuideClickBtn(Node control, Button? btn, int dialogIndex = 0, Action? callback = null, float dialogPosY = 0, bool showFinger = true)
     {
-        var lifted = BeginLift(control, btn, callback, fadeSeconds: 0.2f);
+        var lifted = BeginLift(control, btn, callback);
         var mask = MGuideMask;
         mask.AddClickListener(lifted.OnClick);
         mask.DoShow(raycast: true, showDark: true);
@@ -161,7 +169,7 @@ public sealed partial class GuideManager
         return () => bounds().Center;
     }
 
-    LiftedControl BeginLift(Node control, Button? btn, Action? callback, float fadeSeconds)
+    LiftedControl BeginLift(Node control, Button? btn, Action? callback)
     {
         ResetUI();
         _lifted = new LiftedControl(control, btn, OnClick, OnLost);
@@ -175,7 +183,7 @@ public sealed partial class GuideManager
                 StopSteps();
                 HideDialog();
                 // Without a callback nobody else would close it.
-                MGuideMask.DoHide(fadeSeconds, Close: callback == null);
+                MGuideMask.DoHide(0, Close: callback == null);
             }
             callback?.Invoke();
         }

@@ -259,7 +259,11 @@ public sealed partial class GuideManager : AssetBehaviour
         ShowDialogCoro?.Stop();
         _pendingStep?.Kill();
         _pendingTap?.Stop();
-        _lifted?.PutBack();
+        if (_lifted != null)
+        {
+            GuideMask.Loaded?.KeepLit(_lifted.Control);
+            _lifted.PutBack();
+        }
         (_lifted, _shown) = (null, null);
         ReleaseLine();
     }

@@ -9,7 +9,10 @@ namespace Tarnmere.Game.Guide;
 /// </summary>
 public sealed partial class GuideMask : HoleMask
 {
-    const float ShrinkSeconds = 0.8f, GlideSeconds = 0.45f, DimDelay = 0.6f, DimSeconds = 0.2f;
+    /// <summary>Seconds for which a mask stays bright once it is shown, unless the screen is dark already.</summary>
+    internal const float DimDelay = 0.6f;
+
+    const float ShrinkSeconds = 0.8f, GlideSeconds = 0.45f, DimSeconds = 0.2f;
 
     static readonly Holder<GuideMask> Instance = new(static () => throw new InvalidOperationException("Ask UIManager.mGuideMask for the mask."));
 
@@ -30,8 +33,17 @@ public sealed partial class GuideMask : HoleMask
     Action? _clickListeners;
     bool _wasShown;
 
+    /// <summary>What is left of the mask that closed last.</summary>
+    FadingMask? _fading;
+
+    /// <summary>A control that was lifted above the mask until just now.</summary>
+    Node? _lit;
+
     /// <summary>The hole.</summary>
     public Node _target => Hole!;
+
+    /// <summary>What is not darkened at the moment.</summary>
+    Rect Lit => _lit is { Exists: true } ? _lit.BoundsIn(Node) : new Rect(_target.Position - _target.Size / 2, _target.Size);
 
     /// <summary>The colour while dimmed, and at rest.</summary>
     public Color TargetColor, OriginalColor;
@@ -84,9 +96,9 @@ public sealed partial class GuideMask : HoleMask
         targetSeq?.Complete();
         Activate();
         _fade?.Kill();
-        var goesOn = _from != null;
-        if (!goesOn) Color = TargetColor with { A = 0 };
         var hasHole = _hole.Size != Vector2.Zero;
+        var goesOn = _from != null || showDark && !hasHole && TakeOver();
+        if (!goesOn) Color = TargetColor with { A = 0 };
         CanClickUnCover = raycast || hasHole;
         if (hasHole)
         {
@@ -108,7 +120,9 @@ public sealed partial class GuideMask : HoleMask
         Activate();
         CanClickUnCover = raycast;
         _fade?.Kill();
-        if (showDark) _fade = this.ColorTo(color, during);
+        if (!showDark) return;
+        TakeOver();
+        _fade = this.ColorTo(color, during);
     }
 
     /// <summary>Shows the mask with hole and colour as they are; clicks pass through the hole at once.</summary>
@@ -129,7 +143,7 @@ public sealed partial class GuideMask : HoleMask
 
         void End()
         {
-            Color = OriginalColor;
+            Undim();
             if (Close) Node.Active = false;
         }
     }
@@ -137,12 +151,14 @@ public sealed partial class GuideMask : HoleMask
     /// <summary>Takes every click, but goes on looking as it does: the hole will move on to the target of the next step.</summary>
     public void AwaitNextStep()
     {
-        if (!IsRunning || Color.A <= 0 || _target.Size == Vector2.Zero || _target.Size == Node.Size)
+        var isDark = IsRunning && Color.A > 0;
+        var seen = isDark ? Lit : _fading is { Exists: true } ? _fading.Lit : default;
+        if (seen.Size == Vector2.Zero || seen.Size == Node.Size || !isDark && !TakeOver())
         {
             ResetUI();
             return;
         }
-        var seen = new Rect(_target.Position - _target.Size / 2, _target.Size);
+        _lit = null;
         Empty();
         Activate();
         SetHole(seen.Center, seen.Size);
@@ -154,7 +170,7 @@ public sealed partial class GuideMask : HoleMask
     {
         Empty();
         Activate();
-        Color = OriginalColor;
+        Undim();
         SetHole(_target.Position, Vector2.Zero);
     }
 
@@ -167,6 +183,9 @@ public sealed partial class GuideMask : HoleMask
     internal void MoveContinueTip(float y) => mClickToContinue.Node.Position = mClickToContinue.Node.Position with { Y = y };
 
     public void HideContinueTip() => mClickToContinue.Color = TipOriginalTextColor;
+
+    /// <summary>A control that was lifted above the mask goes back, and stays bright while the darkness fades.</summary>
+    internal void KeepLit(Node control) => _lit = control;
 
     protected override void OnCreate()
     {
@@ -188,6 +207,22 @@ public sealed partial class GuideMask : HoleMask
         _wasShown = false;
         HideFinger();
         GuideManager.OnMaskClosed();
+    }
+
+    /// <summary>Back to the resting colour at once. What the player sees fades.</summary>
+    void Undim()
+    {
+        if (IsRunning && Color.A > 0) _fading = FadingMask.Replace(this, _lit);
+        (Color, _lit) = (OriginalColor, null);
+    }
+
+    /// <summary>Becomes as dark as the last mask still is. False when that has faded, or when a window has opened above it.</summary>
+    bool TakeOver()
+    {
+        if (_fading is not { Exists: true, IsOnTop: true }) return false;
+        Color = _fading.Color;
+        _fading.Node.DestroyNow();
+        return true;
     }
 
     void Shrink(float progress)

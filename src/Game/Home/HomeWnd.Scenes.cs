@@ -1,4 +1,5 @@
 using Tarnmere.Engine.Assets;
+using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.Aquariums;
@@ -51,16 +52,20 @@ public sealed partial class HomeWnd
         needShowExitStory = true;
         // Fetched while the panels leave: the screen stays black for as long as they take.
         var (background, scene, icons) = StoryWnd.AssetsOf(Player.GetCurAquariumId());
-        IAssetData[] loads = [LoadAnsyc<Sprite>(background), LoadAnsyc<RigData>(scene), LoadAnsyc<SpriteSet>(icons)];
+        IAssetData[] loads =
+        [
+            LoadAnsyc<Template>(WindowTypes.AddressOf(WindowType.StoryWnd)),
+            LoadAnsyc<Sprite>(background), LoadAnsyc<RigData>(scene), LoadAnsyc<SpriteSet>(icons),
+        ];
         HideUI();
         GameBgLayer.Inst?.ShowBGMoveAndScaleTween(1, Ease.OutQuad, moveFishDec: true);
         yield return Wait.Seconds(0.75f);
         yield return ShowMask(true, 0.25f);
         UI.OpenWnd(WindowType.StoryWnd, UI.MiddleLayer);
         yield return Wait.For(PopUpLoading());
-        yield return Wait.Seconds(0.25f);
+        // The story fades in from its first moment on, so that plain black is hardly seen.
+        yield return keepsMask ? Wait.Seconds(0.25f) : ShowMask(false, 0.55f);
         foreach (var load in loads) UnLoadHandle(load);
-        if (!keepsMask) yield return ShowMask(false, 0.3f);
         LockUI(false);
         mShowStoryCoroutine = null;
         // If the story window did not come, or has closed already, no resume is going to bring the panels back.

@@ -97,6 +97,7 @@ public sealed partial class UIManager
         if (curWnd == wnd)
         {
             curWnd = wndStack.Count > 0 ? wndStack[^1] : null;
+            Pointer.IgnoreRepeatedPress();
             ResumeTop();
         }
         wnd.Node.Destroy();

@@ -138,6 +138,7 @@ public sealed partial class UIManager
         if (CurWnd is { } covered) CallHook(covered, () => covered.OnPause(wnd.Type));
         if (wnd.Type != WindowType.LogoWnd && !wndStack.Contains(wnd)) wndStack.Add(wnd);
         curWnd = wnd;
+        Pointer.IgnoreRepeatedPress();
     }
 
     /// <summary>A pop-up that opened during the way home stays on top. Below home it could never be closed, and would hold the queue for good.</summary>

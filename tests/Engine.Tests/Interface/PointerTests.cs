@@ -40,6 +40,42 @@ public class PointerTests : PointerFixture
         Assert.Equal("button down, button up, button click", Take());
     }
 
+    /// <summary>The second click of a double click was meant for what the new thing covers.</summary>
+    [Theory]
+    [InlineData(0.15, 0, false)]
+    [InlineData(0.15, 20, true)]
+    [InlineData(0.4, 0, true)]
+    public void ADoubleClickDoesNotReachWhatHasOpenedUnderThePointer(float secondsBetween, float distance, bool isTaken)
+    {
+        Square("opener", Root, 0, 0, 100, new Presses(Heard));
+        Click(0, 0);
+        Square("window", Root, 0, 0, 100, new Presses(Heard));
+        Pointer.IgnoreRepeatedPress();
+        Take();
+
+        Run(secondsBetween);
+        Click(distance, 0);
+
+        Assert.Equal(isTaken ? "window down, window up, window click" : "", Take());
+    }
+
+    [Fact]
+    public void QuickTappingGoesOnAfterSomethingHasOpened()
+    {
+        Square("card", Root, 0, 0, 100, new Presses(Heard));
+        Click(0, 0);
+        Pointer.IgnoreRepeatedPress();
+        Take();
+
+        for (var i = 0; i < 4; i++)
+        {
+            Run(0.15f);
+            Click(0, 0);
+        }
+
+        Assert.Equal(3, Take().Split("click").Length - 1);
+    }
+
     [Fact]
     public void AListTakesTheDragOverFromTheButtonInIt()
     {

@@ -22,6 +22,15 @@ public sealed class GuideTests : RewardFixture
     static GuideManager Guide => GuideManager.Inst;
     static GuideMask Mask => Guide.MGuideMask;
 
+    /// <summary>How much light all masks together take away beside their holes, from 0 to 1.</summary>
+    static float Darkness(Node node)
+    {
+        var light = node.Get<Graphic>() is { } graphic && (graphic is HoleMask || node.Name == "mBlackMask") ? 1 - graphic.Color.A : 1;
+        foreach (var child in node.Children)
+            if (child.Active) light *= 1 - Darkness(child);
+        return 1 - light;
+    }
+
     Button AddButton(string name, float x)
     {
         var button = new Node(name, _panel) { Position = new Vector2(x, 0) }.Add<Button>();
@@ -84,6 +93,32 @@ public sealed class GuideTests : RewardFixture
         Assert.Equal(["button", "guide", "button"], _heard);
         Assert.Equal([_button.Node, _other.Node], _panel.Children);
         Assert.True(Player.HasOnceGuideFlag(OnceGuideFlag.EnterMerge) && Guide.InOnceGuide(OnceGuideFlag.None));
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(false, 0.3)]
+    [InlineData(true, 0)]
+    public void TheScreenStaysDarkFromAGuideToWhatFollows(bool isAnotherStep, double loadTime)
+    {
+        Backend.LoadTime = _ => loadTime;
+        _button.Clicked.Listen(() =>
+        {
+            if (!isAnotherStep) UI.OpenWnd(WindowType.LevelInfoWnd, UI.MiddleLayer);
+        });
+        Guide.GuideClickBtn(_button.Node, _button, callback: () =>
+        {
+            Guide.CloseRT();
+            if (isAnotherStep) Guide.Show(new GuideStep(_other.Node));
+        });
+        Run(1.5);
+        Click(_button.Node);
+        for (var i = 0; i < 90; i++)
+        {
+            Frame();
+            Assert.InRange(Darkness(Root), 0.55f, 0.85f);
+        }
+        Assert.Equal((!isAnotherStep, isAnotherStep), (UI.IsWndOpen(WindowType.LevelInfoWnd), Mask.IsRunning));
     }
 
     [Fact]

@@ -2,32 +2,26 @@ using Tarnmere.Engine.Sound;
 
 namespace Tarnmere.Engine.Backends.Headless;
 
-/// <summary>Plays nothing but simulates playback, so that tests can query voices and sounds take their real length.</summary>
+/// <summary>Plays nothing but simulates playback, so that sounds take their real length.</summary>
 internal sealed class SilentOutput : ISoundOutput
 {
     readonly List<Voice> _playing = [];
-
-    public bool IsAudible => false;
 
     public IClip Load(SoundFile file, bool isMusic) => new Clip(this, file);
 
     public void Update(float seconds)
     {
-        for (var i = _playing.Count - 1; i >= 0; i--)
-        {
-            _playing[i].Advance(seconds);
-            if (_playing[i].HasEnded) _playing.RemoveAt(i);
-        }
+        foreach (var voice in _playing) voice.Advance(seconds);
+        _playing.RemoveAll(static voice => !voice.IsPlaying);
     }
 
     sealed class Clip(SilentOutput output, SoundFile file) : IClip
     {
         public string Name => file.Name;
-        public float Length => file.Length;
 
         public IVoice Play(float volume, bool loop)
         {
-            var voice = new Voice(this) { Volume = volume, IsLooping = loop };
+            var voice = new Voice(this, loop ? float.PositiveInfinity : file.Length) { Volume = volume };
             output._playing.Add(voice);
             return voice;
         }
@@ -39,33 +33,13 @@ internal sealed class SilentOutput : ISoundOutput
         }
     }
 
-    sealed class Voice(Clip clip) : IVoice
+    sealed class Voice(Clip clip, float secondsLeft) : IVoice
     {
-        bool _isPaused;
-
         public Clip Clip => clip;
-        public bool HasEnded { get; private set; }
-        public bool IsPlaying => !HasEnded && !_isPaused;
+        public bool IsPlaying => secondsLeft > 0;
         public float Volume { get; set; }
-        public bool IsLooping { get; set; }
-        public float Time { get; private set; }
 
-        public void Advance(float seconds)
-        {
-            if (!IsPlaying) return;
-            Time += seconds;
-            if (Time < clip.Length) return;
-            if (IsLooping) Time %= clip.Length;
-            else Stop();
-        }
-
-        public void Pause() => _isPaused = true;
-        public void Resume() => _isPaused = false;
-
-        public void Stop()
-        {
-            HasEnded = true;
-            Time = 0;
-        }
+        public void Advance(float seconds) => secondsLeft -= seconds;
+        public void Stop() => secondsLeft = 0;
     }
 }

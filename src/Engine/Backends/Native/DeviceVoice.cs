@@ -4,17 +4,13 @@ using static SDL.SDL3;
 
 namespace Tarnmere.Engine.Backends.Native;
 
-/// <summary>One run of a clip on the sound device.</summary>
+/// <summary>One playback of a clip on the sound device.</summary>
 internal abstract unsafe class DeviceVoice(DeviceClip clip, float volume) : IVoice
 {
     public DeviceClip Clip => clip;
 
-    /// <summary>It has finished; the output releases its device resources.</summary>
-    public bool HasEnded { get; private set; }
-
-    public bool IsPaused { get; private set; }
-    public bool IsPlaying => !HasEnded && !IsPaused;
-    public float Time { get; private set; }
+    /// <summary>Once false, the output releases the device resources.</summary>
+    public bool IsPlaying { get; private set; } = true;
 
     public float Volume
     {
@@ -26,43 +22,18 @@ internal abstract unsafe class DeviceVoice(DeviceClip clip, float volume) : IVoi
         }
     } = volume;
 
-    public abstract bool IsLooping { get; set; }
-
     /// <summary>Null until the first samples are there.</summary>
     protected SDL_AudioStream* Stream { get; private set; }
 
     /// <summary>Once per frame.</summary>
-    public void Advance(float seconds)
+    public void Update()
     {
-        if (!IsPlaying) return;
-        if (!IsHeard())
-        {
-            Stop();
-            return;
-        }
-        Time += seconds;
-        if (Time > clip.Length) Time = IsLooping ? Time % clip.Length : clip.Length;
-    }
-
-    public void Pause()
-    {
-        if (!IsPlaying) return;
-        IsPaused = true;
-        if (Stream != null) SDL_UnbindAudioStream(Stream);
-    }
-
-    public void Resume()
-    {
-        if (!IsPaused || HasEnded) return;
-        IsPaused = false;
-        if (Stream != null) clip.Output.Connect(Stream);
+        if (IsPlaying && !IsHeard()) Stop();
     }
 
     public void Stop()
     {
-        if (HasEnded) return;
-        HasEnded = true;
-        Time = 0;
+        IsPlaying = false;
         if (Stream != null) SDL_UnbindAudioStream(Stream);
     }
 
@@ -72,6 +43,7 @@ internal abstract unsafe class DeviceVoice(DeviceClip clip, float volume) : IVoi
     /// <summary>Releases the device resources of this playback.</summary>
     public virtual void Release()
     {
+        IsPlaying = false;
         if (Stream != null) SDL_DestroyAudioStream(Stream);
         Stream = null;
     }

@@ -7,9 +7,6 @@ internal sealed unsafe class EffectVoice : DeviceVoice
 {
     public EffectVoice(DeviceClip clip, float volume) : base(clip, volume) => TryBegin();
 
-    /// <summary>What plays once cannot begin to loop.</summary>
-    public override bool IsLooping { get => false; set { } }
-
     protected override bool IsHeard() => Stream != null ? SDL_GetAudioStreamAvailable(Stream) > 0 : TryBegin();
 
     bool TryBegin()

@@ -5,7 +5,7 @@ internal sealed class FramePacer(IClock clock)
 {
     const double Frame = 1 / 60.0;
 
-    /// <summary>A minimised window draws nothing; the rules and the music go on.</summary>
+    /// <summary>A minimised window draws nothing and is silent; the rules go on.</summary>
     const double HiddenFrame = 1 / 10.0;
 
     /// <summary>With vertical sync the swap has already waited, perhaps a little less than our frame. Sleeping again would miss the next refresh.</summary>

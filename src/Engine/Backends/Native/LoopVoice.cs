@@ -13,7 +13,7 @@ internal sealed unsafe class LoopVoice : DeviceVoice
     readonly float[] _piece;
     readonly short[] _samples;
     readonly int _bytesAhead;
-    volatile bool _isLooping = true, _hasReadAll;
+    volatile bool _isBroken;
 
     public LoopVoice(DeviceClip clip, byte[] ogg, float volume) : base(clip, volume)
     {
@@ -27,19 +27,17 @@ internal sealed unsafe class LoopVoice : DeviceVoice
         clip.Output.Connect(Stream);
     }
 
-    public override bool IsLooping { get => _isLooping; set => _isLooping = value; }
-
     public override void Feed()
     {
         try
         {
-            while (!_hasReadAll && SDL_GetAudioStreamQueued(Stream) < _bytesAhead) Unpack();
+            while (!_isBroken && SDL_GetAudioStreamQueued(Stream) < _bytesAhead) Unpack();
         }
         catch (Exception failure)
         {
             // In the feeder's thread nobody else would catch it.
             Log.Failure(Clip.Name, failure);
-            _hasReadAll = true;
+            _isBroken = true;
         }
     }
 
@@ -47,12 +45,8 @@ internal sealed unsafe class LoopVoice : DeviceVoice
     {
         var count = _file.ReadSamples(_piece, 0, _piece.Length);
         if (count > 0) Put(VorbisSamples.Round(_piece.AsSpan(0, count), _samples));
-        else if (_isLooping && _file.SamplePosition > 0) _file.SamplePosition = 0;
-        else
-        {
-            _hasReadAll = true;
-            SDL_FlushAudioStream(Stream);
-        }
+        else if (_file.SamplePosition > 0) _file.SamplePosition = 0;
+        else throw new InvalidDataException("It holds no samples.");
     }
 
     public override void Release()
@@ -61,5 +55,5 @@ internal sealed unsafe class LoopVoice : DeviceVoice
         _file.Dispose();
     }
 
-    protected override bool IsHeard() => !_hasReadAll || SDL_GetAudioStreamAvailable(Stream) > 0;
+    protected override bool IsHeard() => !_isBroken;
 }

@@ -7,7 +7,7 @@ using Tarnmere.Engine.Sound;
 
 namespace Tarnmere.Engine.Backends.Native;
 
-/// <summary>A native window: SDL owns window, context and events; Raylib draws through rlgl and plays the sound.</summary>
+/// <summary>A native window: SDL owns window, context, events and sound; Raylib draws through rlgl.</summary>
 public sealed unsafe class NativeBackend : IBackend
 {
     /// <summary>What a software renderer allocates for the busiest frame: some 40 KB for each draw call.</summary>
@@ -57,6 +57,7 @@ public sealed unsafe class NativeBackend : IBackend
         _pacer?.WaitForFrame(IsVisible);
         var staysOpen = _input.Poll(into);
         _window.Measure();
+        _sound?.IsMuted = !IsVisible;
         if (_window.HasFocus != _hasFocus)
         {
             _hasFocus = !_hasFocus;

@@ -29,7 +29,17 @@ internal sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         _feeder.Start();
     }
 
-    public bool IsAudible => true;
+    /// <summary>Nothing is heard while everything plays on.</summary>
+    public bool IsMuted
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            SDL_SetAudioDeviceGain(_device, value ? 0 : 1);
+        }
+    }
 
     /// <summary>Opens the device that the system prefers, and follows when another is chosen. Returns null when there is none.</summary>
     public static SoundDevice? Open()
@@ -49,8 +59,8 @@ internal sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     {
         for (var i = _running.Count - 1; i >= 0; i--)
         {
-            _running[i].Advance(seconds);
-            if (_running[i].HasEnded) Remove(i);
+            _running[i].Update();
+            if (!_running[i].IsPlaying) Remove(i);
         }
     }
 

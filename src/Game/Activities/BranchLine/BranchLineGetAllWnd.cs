@@ -27,7 +27,7 @@ public abstract class BranchLineGetAllWnd : CelebrationWnd
     Celebration mBgSpine = null!;
     ParticleView mPartical = null!;
     Label mTitleText = null!, mDescText = null!;
-    Node mFishSpineRoot = null!, mFishLightTf = null!, mRewardRoot = null!, mRewardLightTf = null!, mHost = null!;
+    Node mNameText = null!, mFishSpineRoot = null!, mFishLightTf = null!, mRewardRoot = null!, mRewardLightTf = null!, mHost = null!;
     RewardRow mRewardLayoutTf = null!;
 
     /// <summary>Stands in for the main window's preview when the last level was reached in an earlier session.</summary>
@@ -63,8 +63,10 @@ public abstract class BranchLineGetAllWnd : CelebrationWnd
     protected override void OnInit()
     {
         base.OnInit();
-        _shrinking.AddRange([mTitleText.Node, mDescText.Node, mHost]);
+        _shrinking.AddRange([mTitleText.Node, mDescText.Node, mHost, mNameText]);
         foreach (var node in _shrinking) node.Scale = Vector2.Zero;
+        // At once, so that the rays are not empty until the rest arrives.
+        foreach (var node in (Node[])[mHost, mNameText]) node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         mFishLightTf.Scale = mRewardLayoutTf.Node.Scale = Vector2.Zero;
         StartTask(Arrive());
     }
@@ -93,7 +95,7 @@ public abstract class BranchLineGetAllWnd : CelebrationWnd
             mPartical.Play();
         }
         SoundManager.Inst.PlaySound(ConstData.kSound_OpenBounds);
-        foreach (var part in _shrinking) part.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        foreach (var part in (Node[])[mTitleText.Node, mDescText.Node]) part.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         gathered?.ScaleTo(0, 0.2f);
         mRewardLayoutTf.Node.ScaleTo(1, 0.6f).Ease(Ease.OutBack);
         UI.CloseWnd(Theme.MainWindow);

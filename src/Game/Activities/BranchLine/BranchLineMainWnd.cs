@@ -117,8 +117,7 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
         GuideManager.Inst.FinishOpeningGuide(Theme.Activity);
         if (mSelfData!.GetMagicTimes() <= 0)
         {
-            Shell.inst.GoToMergeAfterFlights();
-            UI.CloseWnd(Type);
+            Shell.inst.GoToMergeAfterFlights(Type);
             return;
         }
         if (!TryToGenerateItem(mSelfData.GetHighestLevel())) return;

@@ -69,9 +69,6 @@ public abstract class CurrencyShopWnd<TData> : BaseWindow where TData : BaseActi
 
     void OnClickMergeBtn()
     {
-        if (!IsOpen) return;
-        Shell.inst.GoToMergeAfterFlights();
-        OnCloseWnd();
-        UIManager.Inst.CloseWndWithOutAnim(MainWindow);
+        if (IsOpen) Shell.inst.GoToMergeAfterFlights(Type, MainWindow);
     }
 }

@@ -49,8 +49,7 @@ public sealed class EarnMoreGoldWnd : BaseWindow
     {
         if (m_bLock) return;
         m_bLock = true;
-        Shell.inst.GoToMergeAfterFlights();
-        foreach (var window in LeftBehind) UIManager.Inst.CloseWndWithOutAnim(window);
+        Shell.inst.GoToMergeAfterFlights(LeftBehind);
     }
 
     [DataSet("too little")]

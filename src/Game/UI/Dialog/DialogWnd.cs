@@ -14,7 +14,7 @@ public sealed partial class DialogWnd : BaseWindow, IClick
     /// <summary>What stands for the second place of a picture, which is as high as two lines.</summary>
     const int EmptyPlace = -1;
 
-    const float Pause = 0.5f, TapPause = 0.2f, PopTime = 0.3f, ScrollTime = 0.4f, EndGap = 10;
+    const float Pause = 0.5f, TapPause = 0.2f, PopTime = 0.3f, ScrollTime = 0.4f, EndGap = 25;
 
     /// <summary>Seconds after a line until a hand shows that a tap goes on.</summary>
     const float HandDelay = 2;
