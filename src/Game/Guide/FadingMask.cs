@@ -10,26 +10,28 @@ sealed class FadingMask : HoleMask
 {
     const float FadeSeconds = 0.3f;
 
+    /// <summary>Fits round buttons and cards.</summary>
+    const float SpotRadius = 48;
+
     BaseWindow? _window;
     Tween? _fade;
 
     public FadingMask() => TakesPointer = false;
 
-    /// <summary>What has stayed bright.</summary>
-    public Rect Lit { get; private set; }
+    /// <summary>What is still bright; of no size when nothing is.</summary>
+    public Rect Lit => HoleArea ?? default;
 
     /// <summary>No window has opened above it.</summary>
     public bool IsOnTop => UIManager.Inst.CurWnd == _window;
 
     /// <summary>Covers everything that is open now, but no window that opens later.</summary>
-    /// <param name="lit">What stays bright, in the mask's space.</param>
-    /// <param name="isRound">As a spot of light, for what was bright without a hole.</param>
-    public static FadingMask Replace(HoleMask mask, Rect lit, bool isRound)
+    /// <param name="control">Stays in a spot of light, until it goes. Null when the mask has a hole, or nothing that was bright.</param>
+    public static FadingMask Replace(HoleMask mask, Node? control)
     {
         var ui = UIManager.Inst;
         var copy = new Node("fading mask", ui.CurWnd?.Node.Parent ?? ui.MiddleLayer).FillParent().Add<FadingMask>();
-        (copy.Color, copy.CornerRadius, copy.Lit, copy._window) = (mask.Color, isRound ? lit.Width : mask.CornerRadius, lit, ui.CurWnd);
-        copy.Hole = new Node("lit", copy.Node) { Position = lit.Center, Size = lit.Size };
+        (copy.Color, copy.CornerRadius, copy._window) = (mask.Color, control == null ? mask.CornerRadius : SpotRadius, ui.CurWnd);
+        copy.Hole = control ?? new Node("hole", copy.Node) { Position = mask.Hole!.Position, Size = mask.Hole.Size };
         return copy;
     }
 

@@ -36,14 +36,14 @@ public sealed partial class GuideMask : HoleMask
     /// <summary>What is left of the mask that closed last.</summary>
     FadingMask? _fading;
 
-    /// <summary>Where a lifted control stood until just now.</summary>
-    Rect? _lit;
+    /// <summary>A control that was lifted above the mask until just now.</summary>
+    Node? _lit;
 
     /// <summary>The hole.</summary>
     public Node _target => Hole!;
 
     /// <summary>What is not darkened at the moment.</summary>
-    Rect Lit => _lit ?? new Rect(_target.Position - _target.Size / 2, _target.Size);
+    Rect Lit => _lit is { Exists: true } ? _lit.BoundsIn(Node) : new Rect(_target.Position - _target.Size / 2, _target.Size);
 
     /// <summary>The colour while dimmed, and at rest.</summary>
     public Color TargetColor, OriginalColor;
@@ -185,7 +185,7 @@ public sealed partial class GuideMask : HoleMask
     public void HideContinueTip() => mClickToContinue.Color = TipOriginalTextColor;
 
     /// <summary>A control that was lifted above the mask goes back, and stays bright while the darkness fades.</summary>
-    internal void KeepLit(Node control) => _lit = control.Exists ? control.BoundsIn(Node) : null;
+    internal void KeepLit(Node control) => _lit = control;
 
     protected override void OnCreate()
     {
@@ -212,7 +212,7 @@ public sealed partial class GuideMask : HoleMask
     /// <summary>Back to the resting colour at once. What the player sees fades.</summary>
     void Undim()
     {
-        if (IsRunning && Color.A > 0) _fading = FadingMask.Replace(this, Lit, isRound: _lit != null);
+        if (IsRunning && Color.A > 0) _fading = FadingMask.Replace(this, _lit);
         (Color, _lit) = (OriginalColor, null);
     }
 
