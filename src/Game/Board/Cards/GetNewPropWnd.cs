@@ -40,8 +40,13 @@ public sealed class GetNewPropWnd : BaseWindow
             mDescRate1.SetArguments($"{row.CanUseTime}");
             mDescRate2.SetArguments($"{row.RecoverCD / 60}");
         }
+        if (item.mBaseTableData is MakeMachineTableData maker)
+        {
+            mDescRate1.SetArguments($"{TableManager.Inst.CountRecipes(maker.MergeType)}");
+            mDescRate2.SetArguments($"{1 / maker.WorkTimeRate:0.#}");
+        }
         mArrowTf.Scale = new Vector2(1, isMaker ? -1 : 1);
-        (mArrowTf.Active, mClock.Active) = (isMaker, !isMaker);
+        (mArrowTf.Active, mClock.Active) = (item.mBaseTableData is MakeMachineTableData { WorkTimeRate: < 1 }, !isMaker);
         mNameTxt.Text = UILocalization.GetTranslate(info.NameKey) + Texts.Format(UILocalization.GetTranslate("Lv"), $"{item.mBaseTableData?.MergeLevel}");
         Utils.SetSprite(mIcon, new SerializeStrVector2("icon", $"Large/{info.IconName.x}"));
         foreach (var star in stars.Take(GlobalFunc.GetPropStarRate(item))) star.Picture = mStarLight;

@@ -8,6 +8,9 @@ public sealed partial class TableManager
 {
     public RecipeTableData? GetRecipe(int productId) => mRecipeTable?.GetValueOrDefault(productId);
 
+    /// <summary>How many different things the makers of a merge type can make.</summary>
+    public int CountRecipes(int makerType) => mRecipeTable?.Values.Count(row => row.MakeMachineType == makerType) ?? 0;
+
     /// <summary>Whether ingredients can still become something in the makers of a type.</summary>
     /// <param name="recipe">The recipe for which nothing is missing any more, or null.</param>
     public bool HasRecipeWithIds(int makerType, List<int> ids, out RecipeTableData? recipe)
