@@ -10,10 +10,13 @@ sealed class VisitLog(Report report)
     (DateTime Card, int Finished) _bingo;
     int _experience, _bingoExperience, _gemsEarned;
     int? _lastExperience, _lastGems;
+    DateTime? _lastCustomer;
+    (double Hours, int Day) _longestWithoutCustomer;
 
     /// <summary>Called when energy, gems or experience may have changed.</summary>
     public void Update(int energyGained)
     {
+        if (Player.GetCurrentTaskData().Count > 0) _lastCustomer = Time.Now;
         var gems = Gems;
         _gemsEarned += Math.Max(0, gems - (_lastGems ?? gems));
         _lastGems = gems;
@@ -32,14 +35,21 @@ sealed class VisitLog(Report report)
         _bingo = bingo;
     }
 
-    public void NoteFinishedVisit() => report.Visits.Add(new Report.VisitFinished(
-        report.Day, Level, Energy, Player.GetCurrentTaskData().Count, Player.InBingoGame, _experience, _bingoExperience, Gems, _gemsEarned));
+    public void NoteFinishedVisit()
+    {
+        report.Visits.Add(new Report.VisitFinished(
+            report.Day, Level, Energy, Player.GetCurrentTaskData().Count, Player.InBingoGame, _experience, _bingoExperience, Gems, _gemsEarned));
+        // Time away counts only when the whole next visit has brought nobody either.
+        var hours = (Time.Now - (_lastCustomer ??= Time.Now)).TotalHours;
+        if (hours > _longestWithoutCustomer.Hours) _longestWithoutCustomer = (hours, report.Day);
+    }
 
     public void Print(TextWriter output)
     {
         Print(output, "days 3 to 7", static visit => visit.Day is >= 3 and <= 7);
         for (var level = 10; level <= report.Level; level += 5)
             Print(output, $"levels {level} to {level + 4}", visit => visit.Level >= level && visit.Level < level + 5);
+        output.WriteLine($"Longest time without a customer: {_longestWithoutCustomer.Hours:0.0} hours, until day {_longestWithoutCustomer.Day}");
         if (report.SideBoards.Count > 0)
             output.WriteLine($"Energy from side boards: {string.Join(", ", report.SideBoards.Select(static b => $"{b.Name} of day {b.Day} {b.Energy}"))}");
     }

@@ -11,7 +11,7 @@ public static partial class MergeHelper
     const int RandomTaskInPreCount = 20;
 
     /// <summary>Extra customers come once this round has been finished.</summary>
-    const int FirstRoundWithExtras = 24;
+    public const int FirstRoundWithExtras = 24;
 
     /// <summary>A shorter line takes extra customers; one of this length only when the player is stuck.</summary>
     const int FullLine = 3;

@@ -28,7 +28,7 @@ public static partial class MergeHelper
 
     /// <summary>Whether the player holds so many of them.</summary>
     /// <inheritdoc cref="CheckInMap(int, bool)"/>
-    public static bool CheckInMap(int id, int count, bool includeMaking)
+    public static bool CheckInMap(int id, int count, bool includeMaking, bool includeBag = true)
     {
         // Hot: the idle hints ask it.
         if (MapManager.Inst is { mItemsInited: true } board)
@@ -37,7 +37,7 @@ public static partial class MergeHelper
                 if (HasAllWith(item.MData)) return true;
         }
         else if (HasAllIn(Player.GetMergeDatas())) return true;
-        return HasAllIn(Player.GetMergeBagDatas());
+        return includeBag && HasAllIn(Player.GetMergeBagDatas());
 
         bool HasAllIn(IReadOnlyList<MergeData> items)
         {
@@ -55,8 +55,11 @@ public static partial class MergeHelper
         }
     }
 
-    /// <summary>Whether the player holds fewer of an ingredient than a recipe takes: some take the same one twice.</summary>
-    public static bool LacksRaw(int[] raws, int id, bool includeMaking) => !CheckInMap(id, CountOf(id, raws), includeMaking);
+    /// <summary>
+    /// Whether the board holds fewer of an ingredient than a recipe takes: some take the same one twice. Customers take things from the bag, but
+    /// makers do not.
+    /// </summary>
+    public static bool LacksRaw(int[] raws, int id, bool includeMaking) => !CheckInMap(id, CountOf(id, raws), includeMaking, includeBag: false);
 
     internal static int CountOf(int id, int[]? raws)
     {

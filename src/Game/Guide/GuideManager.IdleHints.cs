@@ -139,12 +139,18 @@ public sealed partial class GuideManager
     bool TryGuide_ClickGenerator(bool hasOrder)
     {
         if (!hasOrder) return HintAtTap(WeakGuideType.ClickGenerator, CellOf(Map.mMergeItems.Find(static item => CanProduce(item.MData))));
+        return !Map.IsBoardFull() && HintAtTap(WeakGuideType.ClickGenerator, CellOf(GeneratorForOrders()));
+    }
+
+    /// <summary>The highest generator that brings an order closer, as soon as there is a free cell.</summary>
+    static MergeItemBase? GeneratorForOrders()
+    {
         using var lease = BorrowOpenOrders(out var orders);
         MergeItemBase? best = null;
         foreach (var item in Map.mMergeItems)
-            if (CanProduce(item.MData) && (best == null || HintSearch.LevelOf(item) > HintSearch.LevelOf(best))
+            if (HasCharges(item.MData) && (best == null || HintSearch.LevelOf(item) > HintSearch.LevelOf(best))
                 && HintSearch.HelpsWith((MergeGeneratorData)item.MData!, orders)) best = item;
-        return HintAtTap(WeakGuideType.ClickGenerator, CellOf(best));
+        return best;
     }
 
     bool TryGuide_ClickMergeCard() => !Map.IsBoardFull() && HintAtTap(WeakGuideType.ClickMergeCard, Line!.GetMergCardTf(InScreen: true));
@@ -204,7 +210,7 @@ public sealed partial class GuideManager
     bool TryGuide_Sell()
     {
         if (!Map.IsBoardFull()) return false;
-        var least = HintSearch.LeastUseful(Map, Line!);
+        var least = HintSearch.LeastUseful(Map, Line!, GeneratorForOrders()?.MData as MergeGeneratorData);
         return HintAtTap(WeakGuideType.ClickGenerator, least != null && Map.SelectMergeItem == least ? MergeShell.Inst?.mBotUI?.SellButton : CellOf(least));
     }
 
@@ -221,7 +227,7 @@ public sealed partial class GuideManager
     }
 
     /// <summary>Closes the panel over an item that rests, if the hint points at something below it.</summary>
-    static void Uncover(Node target) => Map.mBubbleTip?.HideOver(target.ToWorld(target.Rect.Center));
+    static void Uncover(Node target) => Map.mBubbleTip?.HideOver(target);
 
     /// <param name="isOfUse">The hint ends by itself when the game moves on under it.</param>
     void BeginIdleHint(WeakGuideType type, Func<bool> isOfUse)

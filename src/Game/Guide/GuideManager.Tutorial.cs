@@ -58,7 +58,10 @@ public sealed partial class GuideManager
         item?.MData is { mIsLock: false } data && data.ID == frozen?.GetFreezeId() && CellOf(item) is { } from ? DragBetween(from, frozen.Node) : null;
 
     /// <summary>Whether a tap on the selected generator would bring an item.</summary>
-    static bool CanProduce(MergeData? data) => data is MergeGeneratorData { mIsLock: false } generator && generator.IsWorkable() && !Map.IsBoardFull()
+    static bool CanProduce(MergeData? data) => !Map.IsBoardFull() && HasCharges(data);
+
+    /// <summary>Whether nothing but a free cell is needed for that.</summary>
+    static bool HasCharges(MergeData? data) => data is MergeGeneratorData { mIsLock: false } generator && generator.IsWorkable()
         && (Player.IsInBuff(AttrType.GenFreeCD) || !generator.IsInHardCD() && generator.mEnableTimes > 0)
         && (Player.IsInBuff(AttrType.FreeEnergy) || Player.GetPlayerMoneyCount(AttrType.energy) >= generator.NeedEnergy());
 

@@ -45,8 +45,8 @@ static class HintSearch
 
     /// <summary>The id of the highest item that can be merged to some purpose; -1 for none.</summary>
     /// <param name="hasOrder">
-    /// Only merges towards an order count. Otherwise, failing those, any merge that takes nothing from an order. On a full board one that does is
-    /// still better than none.
+    /// Only merges towards an order count. Otherwise, failing those, any merge that takes nothing from an order. On a full board it is better to
+    /// sell something than to make what can never be sold, or to take from an order.
     /// </param>
     public static int TryToGetTipsID(MapManager board, CustomerHandler line, bool hasOrder)
     {
@@ -57,14 +57,19 @@ static class HintSearch
         foreach (var row in pairs)
             if (IsTowardsOrder(row) && CanBeSpared(row) && (best == null || row.MergeLevel >= best.MergeLevel)) best = row;
         if (best != null || hasOrder) return best?.ID ?? -1;
+        var isFull = board.IsBoardFull();
+        var canSell = isFull && LeastUseful(board, line, next: null) != null;
         foreach (var row in pairs)
-            if (CanBeSpared(row) && (best == null || row.MergeLevel > best.MergeLevel)) best = row;
-        if (best != null || !board.IsBoardFull()) return best?.ID ?? -1;
+            if (CanBeSpared(row) && !(canSell && StopsBeingSold(row)) && (best == null || row.MergeLevel > best.MergeLevel)) best = row;
+        if (best != null || !isFull || canSell) return best?.ID ?? -1;
         foreach (var row in pairs)
             if (best == null || row.MergeLevel < best.MergeLevel) best = row;
         return best?.ID ?? -1;
 
         bool IsTowardsOrder(BaseMergeTableData row) => row.MergeLevel < wanted.GetValueOrDefault(row.MergeType);
+
+        static bool StopsBeingSold(BaseMergeTableData row) => row is NormalItemTableData item && !NormalBottomUI.CanSicssor(item)
+            && NormalBottomUI.CanSicssor(Tables.GetNormalItemByMergeTypeAndLevel(row.MergeType, row.MergeLevel + 1));
 
         // A merge with ice takes one item, any other two.
         bool CanBeSpared(BaseMergeTableData row) =>
@@ -104,18 +109,31 @@ static class HintSearch
         return false;
     }
 
-    /// <summary>What a full board can best do without: the lowest item of a chain that no order needs, or else the lowest of all.</summary>
-    /// <remarks>If it were always the lowest, what a generator has just given would be sold again, and the board would stay as it is.</remarks>
-    public static MergeItemBase? LeastUseful(MapManager board, CustomerHandler line)
+    /// <summary>What a full board can best do without: the item of the least use, and of those the one of the lowest level.</summary>
+    /// <param name="next">The generator that will fill the free cell.</param>
+    public static MergeItemBase? LeastUseful(MapManager board, CustomerHandler line, MergeGeneratorData? next)
     {
         var wanted = MergeHelper.GetTaskRawDic(WantedLevels.Value);
-        MergeItemBase? least = null;
+        (MergeItemBase? Item, Use Use, int Level) least = default;
         foreach (var item in board.mMergeItems)
-            if (!item.IsLocking && !NormalBottomUI.CanSicssor(item.MData) && item.MData?.mBaseTableData is NormalItemTableData { UseTime: <= 0 } row
-                && line.CountInOrders(row.ID) == 0 && (least == null || Rank(item).CompareTo(Rank(least)) < 0)) least = item;
-        return least;
+        {
+            if (item.IsLocking || NormalBottomUI.CanSicssor(item.MData) || item.MData?.mBaseTableData is not NormalItemTableData { UseTime: <= 0 } row
+                || line.CountInOrders(row.ID) > 0) continue;
+            var use = UseOf(row);
+            if (least.Item == null || (use, row.MergeLevel).CompareTo((least.Use, least.Level)) < 0) least = (item, use, row.MergeLevel);
+        }
+        return least.Item;
 
-        (bool, int) Rank(MergeItemBase item) => (wanted.ContainsKey(item.MData!.mBaseTableData!.MergeType), LevelOf(item));
+        Use UseOf(NormalItemTableData row) => row.MergeLevel > wanted.GetValueOrDefault(row.MergeType)
+            ? Gives(next, row, orAnyOfItsChain: false) ? Use.ComesBack : Use.None
+            : Gives(next, row, orAnyOfItsChain: true) ? Use.NextOrder : Use.LaterOrder;
+    }
+
+    static bool Gives(MergeGeneratorData? generator, NormalItemTableData row, bool orAnyOfItsChain)
+    {
+        foreach (var (id, _) in generator?.mGeneratorTable?.Productions ?? [])
+            if (id == row.ID || orAnyOfItsChain && Tables.GetBaseTableDataByID(id)?.MergeType == row.MergeType) return true;
+        return false;
     }
 
     /// <summary>Adds the kinds of item that lie on the board twice, then those that lie there once and once in ice.</summary>
@@ -179,5 +197,18 @@ static class HintSearch
                 if (!item.IsLocking && item.MData?.ID == id && !found.Contains(item)) return item;
             return null;
         }
+    }
+
+    /// <summary>What an item on a full board is good for, the least first.</summary>
+    enum Use
+    {
+        None,
+
+        /// <summary>Nothing, but the next tap on the generator may bring the same. Selling it each time would waste all energy.</summary>
+        ComesBack,
+        LaterOrder,
+
+        /// <summary>It can grow into what an order needs with the help of that generator.</summary>
+        NextOrder,
     }
 }

@@ -41,6 +41,7 @@ public sealed class RulesTests : IDisposable
     [InlineData("Task.txt/rounds", "20", "StaticProps", "300712=1", "nobody can make 300712 at level")]
     [InlineData("Task.txt/rounds", "31", "StaticProps", "300101=1", "with this order the makers are explained")]
     [InlineData("Task.txt/rounds", "1", "StaticProps", "300103=1", "the very first customer wants")]
+    [InlineData("Task.txt/rounds", "33", "Rewards", "1=100|2=5", "the bingo card would come first")]
     [InlineData("BingoTable", "1", "HighLevel", "12", "too few items of the order level 12")]
     // The board, cell by cell
     [InlineData("Board", "1-5", "Item", "100202", "here the tutorial looks for 100201")]

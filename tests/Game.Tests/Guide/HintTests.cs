@@ -121,6 +121,29 @@ public sealed class HintTests
         Assert.Null(MergeHelper.SearchItemMap(300203));
     }
 
+    // What the generator would bring back, the same for a wanted chain, what could no longer be sold, and what is ordered are kept.
+    [Theory]
+    [InlineData("100104 300121 300303")]
+    [InlineData("100104 300102 300203")]
+    [InlineData("300305 300305 300121")]
+    [InlineData("300104 300104 300303")]
+    public void OnAFullBoardTheThirdItemIsTheOneToSell(string board)
+    {
+        using var pupil = With(board + string.Concat(Enumerable.Repeat(" o300101", 60)), 300103, static () =>
+        {
+            Player.GetCurrentTaskData()[0].StaticProps = [new(300104, 1), new(300204, 1)];
+            for (var i = 0; i < ConstData.kGuideDrag2BagTimesOneDay; i++) Player.AfterGuideDrag2Bag();
+        });
+        AssertAt(Top(2), pupil.AwaitAim().From);
+    }
+
+    [Fact]
+    public void AnIngredientInTheBagIsOutOfReachOfAMaker()
+    {
+        using var pupil = With("300303 100304 200204", DishOfTwoEqual, static () => Player.PushItemToBag(MergeDataFactory.CreateById(300303)!));
+        AssertAt(Top(1), pupil.AwaitAim().From);
+    }
+
     [Fact]
     public void ADishThatGoesIntoAnotherIsTakenOutOfItsMaker()
     {

@@ -3,6 +3,7 @@ using Tarnmere.Game.Board.Info;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data.Items;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Board.Bottom;
@@ -48,8 +49,12 @@ public sealed class NormalBottomUI : Component
     /// <summary>Only what lies loose on the main board can be sold or cut.</summary>
     bool CanDispose => !mIsInRevert && !IsFreeze && !UIManager.Inst.IsInBag && mMergeData is { mIsLock: false } && MergeHelper.CheckCanSell(mMergeData);
 
-    public static bool CanSicssor(MergeData? data) =>
-        data is MergeNormalData { mNormalTableData: { PropType: 4, MergeLevel: >= LowestCutProduct } or { PropType: 0, MergeLevel: >= LowestCutItem } };
+    /// <summary>Whether an item is cut, and can no longer be sold.</summary>
+    public static bool CanSicssor(MergeData? data) => data is MergeNormalData normal && CanSicssor(normal.mNormalTableData);
+
+    /// <inheritdoc cref="CanSicssor(MergeData?)"/>
+    public static bool CanSicssor(NormalItemTableData? row) =>
+        row is { PropType: 4, MergeLevel: >= LowestCutProduct } or { PropType: 0, MergeLevel: >= LowestCutItem };
 
     /// <summary>Shows an item. Null does not end the offer to take a sale back, since the sale itself clears the selection.</summary>
     public void SetData(MergeData? data)

@@ -122,10 +122,10 @@ public sealed class BubbleTipUI : Component
         if (!Covers(pointer)) Hide();
     }
 
-    /// <summary>Closes the panel if it covers a place on the canvas.</summary>
-    public void HideOver(Vector2 place)
+    /// <summary>Closes the panel if it covers any part of a node: a press near its edge would miss what lies below.</summary>
+    public void HideOver(Node target)
     {
-        if (mItem != null && Covers(place)) Hide();
+        if (mItem != null && mRect.Rect.Overlaps(target.BoundsIn(mRect))) Hide();
     }
 
     public Node GetFreeButtonTf() => mFreeBtn.Node;

@@ -10,6 +10,9 @@ namespace Tarnmere.ContentBuilder.Checks.Rules;
 /// <summary>Rounds of customers: nobody asks for what the player cannot make yet, and the tutorial finds the orders it speaks of.</summary>
 internal sealed class CustomerRules : IGameRules
 {
+    /// <summary>At most this part of the experience for the first bingo card may come from rounds of customers; fish and gifts pay the rest.</summary>
+    const float ShareOfRounds = 0.8f;
+
     public void Check(GameTables tables)
     {
         foreach (var task in tables.Tasks.Values)
@@ -31,6 +34,18 @@ internal sealed class CustomerRules : IGameRules
         }
         CheckTutorial(rounds.Select(static r => r.ToArray()).ToArray(), tables);
         CheckFirstHour(rounds.Select(static r => r.ToArray()).ToArray(), tables);
+        CheckBeforeBingo(rounds, tables);
+    }
+
+    /// <summary>No round begins while a bingo card runs. Who ignores it must already get the customers who come outside the rounds.</summary>
+    static void CheckBeforeBingo(IGrouping<int, TaskTableData>[] rounds, GameTables tables)
+    {
+        var needed = tables.Levels.Values.Where(static l => l.LV < ConstData.kBingoOpenLevel).Sum(static l => l.Exp);
+        var before = rounds.TakeWhile(static r => r.Key <= MergeHelper.FirstRoundWithExtras).ToArray();
+        var earned = before.Sum(static r => r.Sum(static t => Paid(t, 1)));
+        if (before.Length > 0)
+            tables.Need(before[^1].First().NeedLevel < ConstData.kBingoOpenLevel && earned <= ShareOfRounds * needed, before[^1].First(),
+                $"the customers up to this round pay {earned} experience; the bingo card would come first, with no customer for days.");
     }
 
     /// <summary>The first rounds follow one another without a repeat, and the guide to the first fish, which waits for them, comes early.</summary>
