@@ -43,7 +43,7 @@ public sealed class Builder(BuildOptions options)
         foreach (var check in ContentChecks.All) check.Run(view);
         if (_faults.Any) return false;
 
-        product.AddCredits();
+        OutputFolder.WriteWhole(Path.Combine(options.Output, Credits.FileName), Credits.Write(packages, product.FurtherCredits));
         ProgramIcon.Write(sources, options.Output);
         var (installed, renewable) = product.Catalogs();
         product.Installed.WriteCatalog(installed);

@@ -7,7 +7,8 @@ namespace Tarnmere.ContentBuilder;
 /// <summary>Lists all third-party work with its licence, as the packages themselves state it.</summary>
 internal static class Credits
 {
-    public const string Address = "Assets/AddressableAsset/Credits.txt";
+    /// <summary>Lies beside the content, and in a published game beside the program.</summary>
+    public const string FileName = "Credits.txt";
 
     static readonly string[] Notices = ["LICENSE", "LICENSE.txt", "THIRD-PARTY-NOTICES.txt"];
 

@@ -1,4 +1,3 @@
-using System.Text;
 using Tarnmere.Engine.Assets;
 using Tarnmere.Engine.Assets.Renewal;
 
@@ -74,15 +73,6 @@ internal sealed class Product(string output, Packages packages, Faults faults)
             var address = shared.To + item.Address[shared.From.Length..];
             if (items.TryAdd(address, item with { Address = address })) ShareEntry(item.Address, address);
         }
-    }
-
-    /// <summary>Adds the credits file.</summary>
-    public void AddCredits()
-    {
-        var text = Encoding.UTF8.GetBytes(Credits.Write(packages, FurtherCredits));
-        // Also as a plain file, which is published beside the program.
-        File.WriteAllBytes(Path.Combine(output, Path.GetFileName(Credits.Address)), text);
-        AddEntry(Credits.Address, new CatalogEntry(Credits.Address, "text", Installed.Write(text), text.Length, ""));
     }
 
     public (Catalog Installed, Catalog Renewable) Catalogs() => (new Catalog(_installed), new Catalog(_renewable));

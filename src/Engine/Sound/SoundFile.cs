@@ -22,11 +22,13 @@ public sealed class SoundFile
         if (!format.StartsWith("\x01vorbis"u8) || BinaryPrimitives.ReadInt32LittleEndian(format[7..]) != 0)
             throw new ContentFault(0, "sounds have to be Ogg Vorbis.");
         Channels = format[11];
-        Length = LengthOf(tail, BinaryPrimitives.ReadInt32LittleEndian(format[12..]));
+        SamplesPerSecond = BinaryPrimitives.ReadInt32LittleEndian(format[12..]);
+        Length = LengthOf(tail, SamplesPerSecond);
     }
 
     public string Name { get; }
     public int Channels { get; }
+    public int SamplesPerSecond { get; }
 
     /// <summary>In seconds.</summary>
     public float Length { get; }

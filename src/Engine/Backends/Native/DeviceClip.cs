@@ -17,7 +17,6 @@ internal sealed class DeviceClip : IClip
 
     public SoundDevice Output { get; }
     public string Name => _file.Name;
-    public float Length => _file.Length;
 
     /// <summary>The file cannot be read: the clip is silent.</summary>
     public bool IsBroken { get; private set; }
@@ -25,7 +24,7 @@ internal sealed class DeviceClip : IClip
     public IVoice Play(float volume, bool loop)
     {
         if (!loop) Unpack();
-        DeviceVoice voice = loop ? new LoopVoice(this, _file.ReadBytes(), volume) : new EffectVoice(this, volume);
+        DeviceVoice voice = loop ? new LoopVoice(this, _file, volume) : new EffectVoice(this, volume);
         Output.Add(voice);
         return voice;
     }

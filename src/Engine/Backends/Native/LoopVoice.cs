@@ -1,58 +1,37 @@
-using NVorbis;
+using Tarnmere.Engine.Sound;
 using static SDL.SDL3;
 
 namespace Tarnmere.Engine.Backends.Native;
 
-/// <summary>Plays a clip over and over without a seam, unpacking it piece by piece.</summary>
+/// <summary>Plays a long sound over and over. Its file is opened and unpacked beside the frames.</summary>
 internal sealed unsafe class LoopVoice : DeviceVoice
 {
     /// <summary>Seconds that are unpacked ahead, so that the device never waits for the feeder.</summary>
-    const float Ahead = 0.6f, Piece = 0.2f;
+    const float Ahead = 0.6f;
 
-    readonly VorbisReader _file;
-    readonly float[] _piece;
-    readonly short[] _samples;
+    readonly Task<VorbisLoop> _samples;
     readonly int _bytesAhead;
     volatile bool _isBroken;
 
-    public LoopVoice(DeviceClip clip, byte[] ogg, float volume) : base(clip, volume)
+    public LoopVoice(DeviceClip clip, SoundFile file, float volume) : base(clip, volume)
     {
-        _file = new VorbisReader(new MemoryStream(ogg));
-        var samplesPerSecond = _file.SampleRate * _file.Channels;
-        _piece = new float[(int)(_file.SampleRate * Piece) * _file.Channels];
-        _samples = new short[_piece.Length];
-        _bytesAhead = (int)(samplesPerSecond * Ahead) * sizeof(short);
-        Begin(_file.Channels, _file.SampleRate);
-        Feed();
+        _samples = Task.Run(() => new VorbisLoop(file.ReadBytes()));
+        _bytesAhead = (int)(file.SamplesPerSecond * Ahead) * file.Channels * sizeof(short);
+        Begin(file.Channels, file.SamplesPerSecond);
         clip.Output.Connect(Stream);
     }
 
+    /// <summary>Adds one piece at most, since frames that start or end a sound wait for the feeder.</summary>
     public override void Feed()
     {
-        try
-        {
-            while (!_isBroken && SDL_GetAudioStreamQueued(Stream) < _bytesAhead) Unpack();
-        }
+        if (_isBroken || !_samples.IsCompleted || SDL_GetAudioStreamQueued(Stream) >= _bytesAhead) return;
+        try { Put(_samples.GetAwaiter().GetResult().Next()); }
         catch (Exception failure)
         {
             // In the feeder's thread nobody else would catch it.
             Log.Failure(Clip.Name, failure);
             _isBroken = true;
         }
-    }
-
-    void Unpack()
-    {
-        var count = _file.ReadSamples(_piece, 0, _piece.Length);
-        if (count > 0) Put(VorbisSamples.Round(_piece.AsSpan(0, count), _samples));
-        else if (_file.SamplePosition > 0) _file.SamplePosition = 0;
-        else throw new InvalidDataException("It holds no samples.");
-    }
-
-    public override void Release()
-    {
-        base.Release();
-        _file.Dispose();
     }
 
     protected override bool IsHeard() => !_isBroken;

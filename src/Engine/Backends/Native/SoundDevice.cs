@@ -10,6 +10,7 @@ internal sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     /// <summary>
     /// Samples that the device takes at a time, at most 0.09 s. A busy computer wakes its thread late, and music has a hole. With more, a click
     /// would be heard too late. <c>./bench sound music</c> measures both.
+    /// Windows takes some 0.02 s whatever is asked for, but wakes the thread before all others.
     /// </summary>
     const string BufferSize = "4096";
 

@@ -1,0 +1,34 @@
+using NVorbis;
+
+namespace Tarnmere.Engine.Backends.Native;
+
+/// <summary>The samples of a long sound, unpacked piece by piece, over and over without a seam.</summary>
+internal sealed class VorbisLoop
+{
+    const float PieceSeconds = 0.2f;
+
+    readonly VorbisReader _file;
+    readonly float[] _unpacked;
+    readonly short[] _rounded;
+
+    public VorbisLoop(byte[] ogg)
+    {
+        _file = new VorbisReader(new MemoryStream(ogg));
+        _unpacked = new float[(int)(_file.SampleRate * PieceSeconds) * _file.Channels];
+        _rounded = new short[_unpacked.Length];
+    }
+
+    /// <summary>Valid until the next call.</summary>
+    public ReadOnlySpan<short> Next()
+    {
+        var count = Unpack();
+        if (count == 0)
+        {
+            _file.SamplePosition = 0;
+            count = Unpack();
+        }
+        return count > 0 ? VorbisSamples.Round(_unpacked.AsSpan(0, count), _rounded) : throw new InvalidDataException("It holds no samples.");
+    }
+
+    int Unpack() => _file.ReadSamples(_unpacked, 0, _unpacked.Length);
+}
