@@ -168,10 +168,12 @@ public sealed class EditingTests : HomeGame
     {
         var stone = Place(Stone);
         var before = stone.Node.Position;
-        Drag(stone, new Vector2(120, 0), letsGo: false);
+        // Towards the middle, since a drag ends at the edge of the tank.
+        var way = before.X > 0 ? -120 : 120;
+        Drag(stone, new Vector2(way, 0), letsGo: false);
         Pointer.HoldBack().Dispose();
         Point(Vector2.Zero, false);
-        Assert.Equal(before.X + 120, stone.Node.Position.X, 1f);
+        Assert.Equal(before.X + way, stone.Node.Position.X, 1f);
         Assert.Equal((stone.Node.Position.X, false), (Tank.GetDecData(stone.m_nIndex)!.GetDecX(), stone.m_bSelect));
     }
 
