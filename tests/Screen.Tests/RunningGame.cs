@@ -20,7 +20,9 @@ sealed class RunningGame : IDisposable
     public RunningGame(string executable, VirtualScreen screen, string home, params IEnumerable<string> arguments)
     {
         _process = ChildProcess.Start(executable, [.. arguments, "--silent"],
-            ("DISPLAY", screen.Display), ("XDG_DATA_HOME", home), ("LANGUAGE", "en"), ("SDL_VIDEO_DRIVER", executable == Wine.Program ? "windows" : "x11"));
+            ("DISPLAY", screen.Display), ("XDG_DATA_HOME", home), ("LANGUAGE", "en"), ("SDL_VIDEO_DRIVER", executable == Wine.Program ? "windows" : "x11"),
+            // A published game unpacks its libraries there.
+            ("HOME", home));
         _process.ErrorDataReceived += (_, line) =>
         {
             lock (_said)

@@ -39,6 +39,8 @@ public sealed partial class GuideManager
                 yield return Wait.NextFrame;
             }
             _freeze?.Dispose();
+            // Or the player would be sent through all the cards above them, one by one.
+            Line?.mMergeCardsBoard.BringToTop(MergeHelper.SearchItemMap(MakerId) == null ? MakerId : IngredientId);
         }
         yield return Wait.For(Lead(() => !HasPropsReadyToMakerGuide() && IsAtHand(IngredientId) && IsAtHand(MakerId) ? TapCards(CardsDialog) : null, GoOn));
 

@@ -10,7 +10,7 @@ namespace Tarnmere.Game.Home;
 public sealed partial class HomeWnd
 {
     const int StoryDialog = 46, BookDialog = 28;
-    const float DialogHeight = -200;
+    const float DialogHeight = -200, IdleTimeBeforeHint = 6;
 
     /// <summary>The story opens by itself once per start: one that fails to load would otherwise do so for ever.</summary>
     static readonly Holder<StrongBox<bool>> StoryHasOpened = new(static () => new StrongBox<bool>());
@@ -43,8 +43,19 @@ public sealed partial class HomeWnd
         else if (!IsDone(OnceGuideFlag.GuideHandBook) && IsDone(OnceGuideFlag.BuyFish) && mMergeBookBtn.Node.InScene)
             Lift(OnceGuideFlag.GuideHandBook, mMergeBookBtn, BookDialog);
         else if (!IsDone(OnceGuideFlag.WeakClickMerge) && IsDone(OnceGuideFlag.GuideHandBook)) HintAtMergeButton(OnceGuideFlag.WeakClickMerge);
-        else if (!IsDone(OnceGuideFlag.BuyFish)) HintAtMergeButton(Guide.mCurOnceGuide);
+        else if (!IsDone(OnceGuideFlag.BuyFish)) actionCoroutine = StartTask(HintWhenIdle());
         else if (Guide.CheckGuideChangeFishBowl()) Guide.GuideChangeFishBowl();
+    }
+
+    /// <summary>This hint comes back after every window, so it must not darken the aquarium of a player who is looking around.</summary>
+    IEnumerator<Wait> HintWhenIdle()
+    {
+        for (var idle = 0f; idle < IdleTimeBeforeHint; idle += Time.Delta)
+        {
+            if (Pointer.IsDown || Pointer.WentDown) idle = 0;
+            yield return Wait.NextFrame;
+        }
+        HintAtMergeButton(Guide.mCurOnceGuide);
     }
 
     void GuideIntoStory()

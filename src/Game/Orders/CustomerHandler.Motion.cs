@@ -1,4 +1,5 @@
 using Tarnmere.Game.Guide;
+using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Orders;
 
@@ -11,13 +12,17 @@ public sealed partial class CustomerHandler
 
     readonly Queue<CustomerTpl> mIncreaseQueue = new(), mReduceQueue = new();
     Group mRaycast = null!;
+    Node mWaitingTaps = null!;
     Curve mGeneratCurve = null!;
     TaskHandle? mCustomerSortCoro;
     Tween? _scrolling;
     bool inCollectAnim, _isReordering, _isHeldByGuide;
     int _flyIns;
 
-    /// <summary>From the tap on a ready customer until the gap has closed. The line takes no input meanwhile.</summary>
+    /// <summary>Tapped while somebody else was being served: this customer is next.</summary>
+    CustomerTpl? _next;
+
+    /// <summary>From the tap on a ready customer until the gap has closed. Meanwhile the line takes only a tap on the one who comes next.</summary>
     public bool InCollectAnim
     {
         get => inCollectAnim;
@@ -36,6 +41,12 @@ public sealed partial class CustomerHandler
     public bool IsAtRest => !IsBusy && !IsBetweenRounds && mCustomerSortCoro is not { IsRunning: true };
 
     bool IsBusy => inCollectAnim || InGenerateAnim;
+
+    /// <summary>A tap that came while somebody was being served.</summary>
+    public void OnClick(PointerEvent e)
+    {
+        if (inCollectAnim && mCustomers.Find(static customer => customer.IsUnderPointer) is { } tapped) LetWait(tapped);
+    }
 
     public void AddToIncreaseQueue(CustomerTpl customerTpl)
     {
@@ -75,6 +86,7 @@ public sealed partial class CustomerHandler
     void RefreshLocks()
     {
         mRaycast.TakesPointer = !IsBusy;
+        mWaitingTaps.Active = inCollectAnim;
         mScroll.Enabled = !IsBusy && !_isReordering && !_isHeldByGuide;
     }
 
@@ -174,6 +186,18 @@ public sealed partial class CustomerHandler
         yield return Wait.Seconds(0.6f);
         InCollectAnim = false;
         if (wasMain) TryCallExtraCustomer();
+        while (InGenerateAnim) yield return Wait.NextFrame;
+        if (LetWait(null) is { } next && UIManager.Inst.CurWnd == null) next.OnClickComplete();
+    }
+
+    /// <returns>The customer who has waited until now, if still in the line.</returns>
+    CustomerTpl? LetWait(CustomerTpl? customer)
+    {
+        var before = _next != null && mCustomers.Contains(_next) ? _next : null;
+        before?.ShowWaiting(false);
+        customer?.ShowWaiting(true);
+        _next = customer;
+        return before;
     }
 
     /// <summary>Bumps everything in front of a child a little to the left and back.</summary>

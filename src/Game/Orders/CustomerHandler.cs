@@ -8,7 +8,7 @@ using Tarnmere.Game.Data.Tables;
 namespace Tarnmere.Game.Orders;
 
 /// <summary>The line above the merge board: cards and side panels at its head, then one customer for each of the player's tasks.</summary>
-public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMessage
+public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMessage, IClick
 {
     /// <summary>In line order, which is also the order of the saved tasks.</summary>
     readonly List<CustomerTpl> mCustomers = [];

@@ -16,6 +16,8 @@ public partial class CustomerTpl
     /// <summary>On a screen that lacks this much height the figure has shrunk to its smallest scale.</summary>
     const float ShrinkRange = 54, SmallestFigure = 0.7f;
 
+    const float WaitingScale = 0.88f;
+
     float mOrderRate;
     bool isReady;
     RigView mLightSpine = null!;
@@ -27,6 +29,9 @@ public partial class CustomerTpl
     protected RigView mRoleSpine = null!;
 
     public Node ReadyButton => mSubmitButton.Node;
+
+    /// <summary>Whether the pointer is on the submit button.</summary>
+    public bool IsUnderPointer => ReadyButton.InScene && ReadyButton.Rect.Contains(Pointer.PositionIn(ReadyButton));
 
     /// <summary>Who stands here; drawn when the row leaves it open.</summary>
     public string Person { get; private set; } = "";
@@ -86,6 +91,9 @@ public partial class CustomerTpl
         SoundManager.Inst.PlaySound(ConstData.kSoundPath_OrderReady);
     }
 
+    /// <summary>The submit button stays pressed while somebody else is being served.</summary>
+    public void ShowWaiting(bool isWaiting) => ReadyButton.ScaleTo(isWaiting ? WaitingScale : 1, 0.1f);
+
     public void ForceCheckReadyState() => ShowReadyAnim(true);
 
     /// <summary>Makes the figure smaller where the screen lacks height.</summary>
@@ -127,7 +135,7 @@ public partial class CustomerTpl
     {
         _lighting?.Kill();
         ReadyButton.Active = mReadyCard.Active = mLightSpine.Node.Active = false;
-        (mLightSpine.Node.Scale, mRoleSpine.Node.Scale) = (Vector2.Zero, Vector2.One);
+        (mLightSpine.Node.Scale, mRoleSpine.Node.Scale, ReadyButton.Scale) = (Vector2.Zero, Vector2.One, Vector2.One);
     }
 
     static void PlayThenLoop(RigView view, string once, string loop)

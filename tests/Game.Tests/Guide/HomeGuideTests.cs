@@ -15,6 +15,21 @@ public sealed class HomeGuideTests : HomeGame
     static GuideManager Guide => GuideManager.Inst;
 
     [Fact]
+    public void ANewPlayerIsSentToTheBoardOnlyWhenIdle()
+    {
+        Player.SetOnceGuideFlag(OnceGuideFlag.BuyFish, false);
+        Home.StartRunAction();
+        Game.Run(3);
+        Tap(Home.mFishShopBtn);
+        Assert.Equal(WindowType.AquariumShopWnd, UI.CurWnd!.Type);
+        UI.CloseWnd(WindowType.AquariumShopWnd);
+        Game.Run(4);
+        Assert.Null(GuideManager.Inst.Aim);
+        Game.Run(5);
+        Assert.NotNull(GuideManager.Inst.Aim);
+    }
+
+    [Fact]
     public void TheAquariumGuideEndsWithTheChangeAndLeavesTips()
     {
         OpenSecondAquarium();

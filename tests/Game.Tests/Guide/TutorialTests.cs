@@ -65,6 +65,19 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void TheMakerChainAsksOnlyForTheCardsThatItNeeds()
+    {
+        const int coin = 311001;
+        using var pupil = new Pupil(static () =>
+        {
+            BeforeMakerChain();
+            for (var i = 0; i < 3; i++) Player.AddProp(coin, refresh: false);
+        });
+        pupil.FollowTo(ClickMakerOrder);
+        Assert.Equal([ConstData.kUseMakerMachineGuideItem1, coin, coin, coin], Player.GetMergeCards().Order());
+    }
+
+    [Fact]
     public void TheOrderThatIsExplainedComesFromTheBoat()
     {
         using var pupil = new Pupil();

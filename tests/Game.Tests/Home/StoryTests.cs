@@ -145,18 +145,23 @@ public sealed class StoryTests : HomeGame
             Assert.Equal($"{counter} {Player.GetPlayerMoneyCount(counter)}", $"{counter} " + UI.GetTopUIPart(counter)!.mNumTxt.Text);
     }
 
-    [Fact]
-    public void TheFirstGuideLeadsThroughTwoFreeStagesToTheBoard()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheFirstGuideLeadsThroughTwoFreeStagesToTheBoard(bool tapsTheSecondTooEarly)
     {
         Player.SetOnceGuideFlag(OnceGuideFlag.StoryGuide | OnceGuideFlag.StoryGuideSecond | OnceGuideFlag.BuyFish, false);
         SetGold(0);
         Home.StartRunAction();
-        foreach (var index in (int[])[4, 7, 8])
+        foreach (var index in (int[])(tapsTheSecondTooEarly ? [4, 8] : [4, 7, 8]))
         {
             // Tapped in the first frame in which it is reachable.
             Game.Until(() => UI.CurWnd is StoryWnd && Offered.Contains(index) && IsMasked && ButtonOf(index).IsDescendantOf(GuideMask.Loaded!.Node));
             Game.Click(ButtonOf(index));
             Assert.Equal(index != 8, Player.GetStoryCompleted(index));
+            if (!tapsTheSecondTooEarly || index != 4) continue;
+            Game.Run(0.7);
+            Game.Click(ButtonOf(7));
         }
         Game.Run(2);
         Game.Click(All<Button>(GuideMask.Loaded!.Node).Single(static button => button.Node.Name == "m_pPlay").Node);

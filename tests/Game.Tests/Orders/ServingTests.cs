@@ -36,6 +36,22 @@ public sealed class ServingTests : LineFixture
     }
 
     [Fact]
+    public void TheTapOnTheNextCustomerWaitsUntilTheFirstIsServed()
+    {
+        Start(Task(1, Shells), Task(2, Carrot), Task(3, Shoal));
+        Game.Put(Shells, 0, 0);
+        Game.Put(Carrot, 1, 0);
+        Rest();
+        Serve(1);
+        Game.Run(0.5);
+        Game.Click(Customer(2).ReadyButton);
+        Assert.False(Customer(2).IsBeingServed);
+        Rest();
+        Rest();
+        Assert.Equal([3], Ids);
+    }
+
+    [Fact]
     public void TheBagOpensWhileACustomerIsServed()
     {
         Start(Task(1, Shells), Task(2, Carrot));

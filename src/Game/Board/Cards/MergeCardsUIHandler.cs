@@ -77,6 +77,16 @@ public sealed class MergeCardsUIHandler : Component
         GuideAfterTap();
     }
 
+    /// <summary>Makes the newest card with this id the next one to be played. Does nothing without one.</summary>
+    public void BringToTop(int id)
+    {
+        var stack = PlayerDataManager.Inst.GetMergeCards();
+        if (!stack.Contains(id)) return;
+        TakeFromStack(id);
+        stack.Push(id);
+        FlushMergeCardsUI(DirectRefresh: true, -1, 0, withAnim: false);
+    }
+
     protected override void OnCreate() => Own(mMergeCardBtn.Clicked.Listen(OnClickMergeCard));
 
     static void TakeFromStack(int id)

@@ -26,12 +26,17 @@ public sealed partial class StoryWnd
     {
         if (mAquariumID != AllAquariumsData.FirstAquarium || Guide.mCurOnceGuide is not (OnceGuideFlag.StoryGuide or OnceGuideFlag.StoryGuideSecond)) return;
         if (Guide.InOnceGuide(OnceGuideFlag.StoryGuideSecond)) Player.SetOnceGuideFlag(OnceGuideFlag.StoryGuideSecond, true);
-        mGuideStage = Enum.GetValues<GuideStage>().FirstOrDefault(static stage => stage != GuideStage.none && !Player.GetStoryCompleted((int)stage));
+        mGuideStage = FirstOpenStage();
         if (mGuideStage == GuideStage.none) FinishGuide();
     }
 
+    static GuideStage FirstOpenStage() =>
+        Enum.GetValues<GuideStage>().FirstOrDefault(static stage => stage != GuideStage.none && !Player.GetStoryCompleted((int)stage));
+
     void ShowGuideItem()
     {
+        // A quick player may have bought the stage without being told to.
+        if (mGuideStage != GuideStage.none) mGuideStage = FirstOpenStage();
         if (mGuideStage == GuideStage.none || ButtonOf((int)mGuideStage) is not { } item) return;
         var (dialog, dialogY, fingerX, next) = mGuideStage switch
         {

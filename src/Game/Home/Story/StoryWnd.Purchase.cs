@@ -72,10 +72,10 @@ public sealed partial class StoryWnd
         ShowMilestone(milestoneRewards);
         // Until the reward window covers this one, a tap could buy again or leave.
         yield return Wait.Until(static () => !UIManager.Inst.IsLoadingWnd);
-        ShowGuideItem();
         canClick = canClickHappy = true;
         // A reward window has taken the player's eyes off it.
         if (LetWait(null) is { isBuy: false } next && UIManager.Inst.CurWnd == this) BuyStoryProgress(next);
+        else ShowGuideItem();
     }
 
     /// <returns>The stage that has waited until now.</returns>

@@ -19,8 +19,8 @@ public sealed partial class DialogWnd : BaseWindow, IClick
     /// <summary>Seconds after a line until a hand shows that a tap goes on.</summary>
     const float HandDelay = 2;
 
-    /// <summary>From the middle of the last line to the lower corner of its box, where the hand taps.</summary>
-    static readonly Vector2 HandPlace = new(250, -40);
+    /// <summary>From the middle of a line to the lower right corner of its box, where the hand taps. Beside a speaker on the right it ends earlier.</summary>
+    static readonly Vector2 HandPlace = new(312, -8), HandPlaceBesideSpeaker = new(152, -8);
 
     InfiniteScrollView mScrollView = null!;
     Button mCloseBtn = null!, mCloseBtnAgain = null!, mEndCloseBtn = null!;
@@ -90,13 +90,14 @@ public sealed partial class DialogWnd : BaseWindow, IClick
         if (clickTime > 0) clickTime -= Time.Delta;
         _idleTime += Time.Delta;
         mHand.Active = _isListening && _idleTime > HandDelay && !mEndCloseBtn.Node.Active;
-        if (mHand.Active) mHand.WorldPosition = PlaceOfLastLine() + HandPlace;
+        if (mHand.Active) mHand.WorldPosition = PlaceForHand();
     }
 
-    Vector2 PlaceOfLastLine()
+    Vector2 PlaceForHand()
     {
-        var content = mScrollView.Scroll.Content;
-        return content.ToWorld(new Vector2(content.Rect.Center.X, content.Rect.Top - mScrollView.GetIndexPosY(mDisplayedList.Count - 1)));
+        var (content, last) = (mScrollView.Scroll.Content, mDisplayedList.Count - 1);
+        var line = content.ToWorld(new Vector2(content.Rect.Center.X, content.Rect.Top - mScrollView.GetIndexPosY(last)));
+        return line + (cfg[last]?.Direction == 1 ? HandPlaceBesideSpeaker : HandPlace);
     }
 
     protected override void OnClickBack()
