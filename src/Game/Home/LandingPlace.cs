@@ -15,7 +15,7 @@ static class LandingPlace
     const float UsualWidth = 118;
 
     /// <summary>Largest random offset from a place in a row, so that the rows do not look ruled.</summary>
-    const float Jitter = 7;
+    const float Jitter = 12;
 
     /// <summary>Preference for the places in rows; those between them are for full tanks and wide things.</summary>
     const float RowBonus = 0.6f;
