@@ -223,7 +223,7 @@ public sealed partial class GuideManager : AssetBehaviour
         if (target.Height <= 0) return _dialogWish;
         var wish = _dialogWish.Y + (_shown is { DialogFollowsTarget: true } ? target.Center.Y : 0);
         var depth = DialogBottom + (_shown is { ShowsContinue: true } ? ContinueTipHeight : 0);
-        var (above, below) = (target.Top + depth, target.Bottom - GuideMask.HandLength / 2 - DialogTop);
+        var (above, below) = (target.Top + depth, target.Bottom - GuideMask.HandLength - DialogTop);
         var (highest, lowest) = (mask.Node.Rect.Top - DialogTop, mask.Node.Rect.Bottom + depth);
         var goesAbove = above <= highest && (below < lowest || above - wish <= wish - below);
         return _dialogWish with { Y = goesAbove ? Math.Clamp(wish, above, highest) : Math.Max(Math.Min(wish, below), lowest) };

@@ -62,12 +62,15 @@ public sealed partial class MergePassWnd : BaseWindow, IMessage
     {
         base.OnPause(openWindowType);
         _isCovered = openWindowType != Type;
+        // He comes along into the windows that show him large.
+        mHost.Node.Active = openWindowType is not (WindowType.MergePassPremiumWnd or WindowType.MergePassLevelUpWnd or WindowType.MergePassLastChanceWnd);
     }
 
     public override void OnResume()
     {
         base.OnResume();
         _isCovered = false;
+        mHost.Node.Active = true;
         if (mGuideState == MergePassGuideState.OpenHelp) Guide();
     }
 
