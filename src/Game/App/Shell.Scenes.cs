@@ -22,7 +22,7 @@ public sealed partial class Shell
     const float LongestFlightWait = 5;
 
     bool openGameFirstEnter = true;
-    TaskHandle? _leavingHome;
+    TaskHandle? _leavingHome, _leavingBoard;
 
     public SceneType CurScene { get; set; }
 
@@ -47,8 +47,9 @@ public sealed partial class Shell
             _leavingHome = StartTask(LeaveHome(leaving));
             return;
         }
-        UIManager.Inst.CloseWnd(leaving[0]);
-        CloseAtOnce(leaving[1..]);
+        if (leaving is not [var top, .. var below]) return;
+        UIManager.Inst.CloseWnd(top);
+        CloseAtOnce(below);
     }
 
     /// <summary>Goes home; at home it reloads the scene.</summary>
@@ -57,6 +58,15 @@ public sealed partial class Shell
     {
         // A customer who is being served has paid, but the rewards have not taken off yet.
         if (direct || !UIManager.Inst.InTplAnimRunning && !UIManager.Inst.AnimProcessing) GoTo(SceneType.Home);
+    }
+
+    /// <summary>
+    /// Goes home as soon as nobody is being served and no reward is flying; input is blocked until then. If a window opens meanwhile, such as a
+    /// level-up, the player stays.
+    /// </summary>
+    public void GoToHomeAfterFlights()
+    {
+        if (_leavingBoard is not { IsRunning: true }) _leavingBoard = StartTask(LeaveBoard());
     }
 
     static void CloseAtOnce(WindowType[] windows)
@@ -71,6 +81,15 @@ public sealed partial class Shell
             for (var waited = 0f; ui.InTplAnimRunning && waited < LongestFlightWait; waited += Time.Delta) yield return Wait.NextFrame;
         GoTo(SceneType.Merge, leaving);
         while (CurScene != SceneType.Merge && ui.IsLoadingShown) yield return Wait.NextFrame;
+    }
+
+    IEnumerator<Wait> LeaveBoard()
+    {
+        var ui = UIManager.Inst;
+        using (ui.Freeze(FreezeLayer.All, this))
+            for (var waited = 0f; (ui.InTplAnimRunning || ui.AnimProcessing) && ui.CurWnd == null && waited < LongestFlightWait; waited += Time.Delta)
+                yield return Wait.NextFrame;
+        if (ui.CurWnd == null && !ui.IsLoadingWnd) GoToHome(direct: false);
     }
 
     void GoTo(SceneType scene, params WindowType[] leaving)

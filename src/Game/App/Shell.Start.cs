@@ -153,7 +153,7 @@ public sealed partial class Shell
     /// <summary>With no window to close, the back key leads from the board home. At home the home window handles it.</summary>
     void Leave()
     {
-        if (CurScene == SceneType.Merge) GoToHome(direct: false);
+        if (CurScene == SceneType.Merge) GoToHomeAfterFlights();
     }
 
     protected override void OnUpdate()

@@ -69,7 +69,7 @@ public sealed partial class HomeWnd
     static void OnClickMergeBtn()
     {
         UI.CloseWnd(WindowType.ControlsLayer);
-        Shell.inst.GoToMerge();
+        Shell.inst.GoToMergeAfterFlights();
     }
 
     void OnClickFishShop()

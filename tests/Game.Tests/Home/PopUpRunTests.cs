@@ -178,6 +178,19 @@ public sealed class PopUpRunTests : HomeGame
         Game.Until(static () => !UI.IsWndOpen(WindowType.ActivityGetFishWnd) && HomeWnd.Current != null);
     }
 
+    [Fact]
+    public void ATapOnMergeWhileARewardFliesIsNotLost()
+    {
+        var reward = new Node("reward", UI.TipLayer).Add<FlyingReward>();
+        UI.AddAnimTpl(reward);
+        Tap(Home.mMergeBtn);
+        Assert.False(UI.IsLoadingShown);
+        UI.RemoveAnimTpl(reward);
+        Game.Until(static () => MergeShell.Inst is { mMergeInited: true });
+    }
+
+    sealed class FlyingReward : UITpl;
+
     /// <summary>Asks for a window that does not exist.</summary>
     sealed class BrokenActivity : IActivity
     {

@@ -279,8 +279,10 @@ public sealed class ServingTests : LineFixture
         Assert.Equal(SecondRound, Ids);
     }
 
-    [Fact]
-    public void TheBackKeyWaitsUntilTheServedCustomersGoldIsShown()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheWayHomeWaitsUntilTheServedCustomersGoldIsShown(bool byKey)
     {
         var task = Task(1, Shells);
         task.Rewards = [new(2, 15)];
@@ -288,9 +290,15 @@ public sealed class ServingTests : LineFixture
         Game.Put(Shells, 0, 0);
         Rest();
         Serve(1);
-        Game.Game.Backend.Press(Key.Escape);
-        Game.Run(6);
-        Assert.Equal($"{Gold}", UI.mTopUI!.mGoldTopLine.mNumTxt.Text);
-        Assert.False(App.Playing.IsAtHome);
+        if (byKey) Game.Game.Backend.Press(Key.Escape);
+        else Game.Click(MergeShell.Inst!.mBotUI!.mRenovationBtn.Node);
+        var shown = "";
+        Game.Game.Until(() =>
+        {
+            if (!UI.IsLoadingShown) shown = UI.mTopUI!.mGoldTopLine.mNumTxt.Text;
+            return UI.IsLoadingShown;
+        });
+        Assert.Equal($"{Gold}", shown);
+        Game.Game.Until(static () => App.Playing.IsAtHome);
     }
 }
