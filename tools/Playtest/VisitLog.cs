@@ -49,7 +49,8 @@ sealed class VisitLog(Report report)
         Print(output, "days 3 to 7", static visit => visit.Day is >= 3 and <= 7);
         for (var level = 10; level <= report.Level; level += 5)
             Print(output, $"levels {level} to {level + 4}", visit => visit.Level >= level && visit.Level < level + 5);
-        output.WriteLine($"Longest time without a customer: {_longestWithoutCustomer.Hours:0.0} hours, until day {_longestWithoutCustomer.Day}");
+        var (hours, until) = _longestWithoutCustomer;
+        output.WriteLine(hours < 1 ? "Never an hour without a customer" : $"Longest time without a customer: {hours:0} hours, until day {until}");
         if (report.SideBoards.Count > 0)
             output.WriteLine($"Energy from side boards: {string.Join(", ", report.SideBoards.Select(static b => $"{b.Name} of day {b.Day} {b.Energy}"))}");
     }

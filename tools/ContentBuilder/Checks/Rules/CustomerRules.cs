@@ -11,7 +11,7 @@ namespace Tarnmere.ContentBuilder.Checks.Rules;
 internal sealed class CustomerRules : IGameRules
 {
     /// <summary>At most this part of the experience for the first bingo card may come from rounds of customers; fish and gifts pay the rest.</summary>
-    const float ShareOfRounds = 0.8f;
+    const float ShareOfRounds = 0.75f;
 
     public void Check(GameTables tables)
     {
@@ -37,15 +37,17 @@ internal sealed class CustomerRules : IGameRules
         CheckBeforeBingo(rounds, tables);
     }
 
-    /// <summary>No round begins while a bingo card runs. Who ignores it must already get the customers who come outside the rounds.</summary>
+    /// <summary>
+    /// No round begins while a bingo card runs. Who ignores it must already get the customers who come outside the rounds, so the first card,
+    /// which comes at the end of a round, may not come before theirs.
+    /// </summary>
     static void CheckBeforeBingo(IGrouping<int, TaskTableData>[] rounds, GameTables tables)
     {
+        if (Array.Find(rounds, static r => r.Key == MergeHelper.FirstRoundWithExtras)?.First() is not { } first) return;
         var needed = tables.Levels.Values.Where(static l => l.LV < ConstData.kBingoOpenLevel).Sum(static l => l.Exp);
-        var before = rounds.TakeWhile(static r => r.Key <= MergeHelper.FirstRoundWithExtras).ToArray();
-        var earned = before.Sum(static r => r.Sum(static t => Paid(t, 1)));
-        if (before.Length > 0)
-            tables.Need(before[^1].First().NeedLevel < ConstData.kBingoOpenLevel && earned <= ShareOfRounds * needed, before[^1].First(),
-                $"the customers up to this round pay {earned} experience; the bingo card would come first, with no customer for days.");
+        var earned = rounds.TakeWhile(static r => r.Key < MergeHelper.FirstRoundWithExtras).Sum(static r => r.Sum(static t => Paid(t, 1)));
+        tables.Need(first.NeedLevel < ConstData.kBingoOpenLevel && earned <= ShareOfRounds * needed, first,
+            $"the customers before this round pay {earned} experience; the bingo card would come first, with no customer for days.");
     }
 
     /// <summary>The first rounds follow one another without a repeat, and the guide to the first fish, which waits for them, comes early.</summary>
