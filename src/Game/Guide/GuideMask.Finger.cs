@@ -45,7 +45,11 @@ public sealed partial class GuideMask
             rotation.Z = box.Center.X >= 0 ? -EdgeTurn : EdgeTurn;
             offset.X = Math.Max(0, box.Width / 2 - TapReach);
         }
-        else offset = new Vector2(Math.Clamp(offset.X, -box.Width / 4, box.Width / 4), isAtEdge ? 0 : Math.Min(0, Math.Min(TapReach, box.Height / 8) - box.Height / 2));
+        else
+        {
+            var reach = Math.Min(TapReach, box.Height / 8);
+            offset = new Vector2(Math.Clamp(offset.X, -box.Width / 4, box.Width / 4), isAtEdge ? 0 : reach - box.Height / 2);
+        }
         ShowFinger(() => target().Center, end: null, offset, rotation);
     }
 
