@@ -117,7 +117,9 @@ public sealed partial class GuideManager
 
     void ShowHint(WeakGuideType type, float delay, GuideStep step, Func<bool> isOfUse, WindowType? over = null)
     {
-        ResetUI();
+        // The free button follows a tap on its item, whose hint has just closed.
+        if (step is { Dims: true, ShowsAtOnce: false }) AwaitNextStep();
+        else ResetUI();
         RunHint(type, Watch());
         StopWeakGuideing += () =>
         {

@@ -11,7 +11,7 @@ public sealed partial class GuideMask
     /// <summary>Degrees by which the hand turns aside where it would leave the screen at the bottom.</summary>
     const float EdgeTurn = 75;
 
-    /// <summary>How far the fingertip reaches into what it taps: word, price and picture stay readable.</summary>
+    /// <summary>How far the fingertip reaches into what it taps, into small controls less: word, price and picture stay readable.</summary>
     const float TapReach = 16;
 
     const float DotSize = 14, DotSpacing = 19, TrailInset = 20;
@@ -45,7 +45,11 @@ public sealed partial class GuideMask
             rotation.Z = box.Center.X >= 0 ? -EdgeTurn : EdgeTurn;
             offset.X = Math.Max(0, box.Width / 2 - TapReach);
         }
-        else offset = new Vector2(Math.Clamp(offset.X, -box.Width / 4, box.Width / 4), isAtEdge ? 0 : Math.Min(0, TapReach - box.Height / 2));
+        else
+        {
+            var reach = Math.Min(TapReach, box.Height / 8);
+            offset = new Vector2(Math.Clamp(offset.X, -box.Width / 4, box.Width / 4), isAtEdge ? 0 : reach - box.Height / 2);
+        }
         ShowFinger(() => target().Center, end: null, offset, rotation);
     }
 

@@ -179,8 +179,16 @@ public sealed class HintTests
         using var pupil = With("o300102", 300205);
         var bubble = (MergeItem)Map.mMergeItems[0];
         BoardGuides.PointAtBubble(bubble);
-        pupil.Obey();
+        var place = pupil.AwaitAim().From;
+        pupil.Game.Run(0.5);
+        pupil.Tap(place);
         Assert.Equal(WeakGuideType.OpenBubble, Director.mCurWeakGuide);
+        // The screen does not light up between the two.
+        for (var i = 0; i < 20; i++)
+        {
+            pupil.Game.Run(0.05);
+            Assert.InRange(Director.MGuideMask.Color.A, 0.5f, 1);
+        }
         pupil.Obey();
         Assert.Equal((false, false), (bubble.IsLocking, Director.MGuideMask.IsRunning));
     }
