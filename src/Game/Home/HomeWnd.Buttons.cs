@@ -12,6 +12,9 @@ public sealed partial class HomeWnd
     public ButtonExtension mMergeBtn = null!;
     public Button mFishTankBtn = null!, mFishShopBtn = null!, mMergeBookBtn = null!, mCDNBtn = null!;
 
+    /// <summary>Tapped before the pop-up run was over. If no pop-up comes, it counts then.</summary>
+    Action? _tapped;
+
     Tween? mMergeBtnSeq, fishTanktween, fishShoptween, _shine;
 
     /// <summary>Further content is wanted and not on this device yet.</summary>
@@ -58,6 +61,7 @@ public sealed partial class HomeWnd
     void Wire(Button button, Action action) => Own(button.Clicked.Listen(() =>
     {
         if (!lockBtn) action();
+        else if (actionCoroutine is { IsRunning: true }) _tapped = action;
     }));
 
     void RefreshButtons()

@@ -38,6 +38,12 @@ public sealed partial class HomeWnd
             return;
         }
         LockUI(false);
+        if (_tapped != null)
+        {
+            // The guides come again with the next run.
+            _tapped();
+            return;
+        }
         if (FirstFishGuide.IsPending) Lift(OnceGuideFlag.BuyFish, mFishShopBtn, FirstFishGuide.ShopButtonDialog);
         else if (!IsDone(OnceGuideFlag.StoryGuideSecond) && !_hasLedToStory && mStoryIcon.mStoryBtn.Node.InScene) LiftStoryButton();
         else if (!IsDone(OnceGuideFlag.GuideHandBook) && IsDone(OnceGuideFlag.BuyFish) && mMergeBookBtn.Node.InScene)

@@ -45,6 +45,7 @@ public sealed partial class HomeWnd
     IEnumerator<Wait> RunActionQueue()
     {
         LockUI(true);
+        _tapped = null;
         if (needShowExitStory) yield return Wait.For(ExitStory());
         if (GuideManager.WaitsForMakerCards)
         {

@@ -178,11 +178,15 @@ public sealed class PopUpRunTests : HomeGame
         Game.Until(static () => !UI.IsWndOpen(WindowType.ActivityGetFishWnd) && HomeWnd.Current != null);
     }
 
-    [Fact]
-    public void ATapOnMergeWhileARewardFliesIsNotLost()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATapOnMergeWhileARewardFliesIsNotLost(bool isInRun)
     {
         var reward = new Node("reward", UI.TipLayer).Add<FlyingReward>();
         UI.AddAnimTpl(reward);
+        if (isInRun) Home.StartRunAction();
+        Assert.Equal(isInRun, HomeWnd.lockBtn);
         Tap(Home.mMergeBtn);
         Assert.False(UI.IsLoadingShown);
         UI.RemoveAnimTpl(reward);
