@@ -306,6 +306,19 @@ public sealed class HintTests
         Assert.Equal(WeakGuideType.ClickFishOrDec, Director.mCurWeakGuide);
     }
 
+    [Fact]
+    public void WhoHasPlayedACardNeedsNoGuideToTheCards()
+    {
+        using var pupil = With("", 300205, static () =>
+        {
+            Player.SetOnceGuideFlag(OnceGuideFlag.GetMergeCard, false);
+            for (var i = 0; i < 2; i++) Player.AddProp(Egg, refresh: false);
+        });
+        pupil.Obey();
+        Player.mMergeCoreData.mHighestTaskRound = ConstData.kFirstGetMergeCardTask;
+        Assert.False(Director.CheckCanGetMergeCardGuide());
+    }
+
     [Theory]
     [InlineData(OnceGuideFlag.ClickSort)]
     [InlineData(OnceGuideFlag.GetMergeCard)]
