@@ -31,7 +31,7 @@ public sealed partial class GuideMask : HoleMask
     float _shrink = 1;
 
     Action? _clickListeners;
-    bool _wasShown;
+    bool _wasShown, _isOverdue;
 
     /// <summary>What is left of the mask that closed last.</summary>
     FadingMask? _fading;
@@ -41,6 +41,9 @@ public sealed partial class GuideMask : HoleMask
 
     /// <summary>The hole.</summary>
     public Node _target => Hole!;
+
+    /// <summary>The screen is dark, or was until just now.</summary>
+    internal bool IsDark => IsRunning && Color.A > 0 || _fading is { Exists: true };
 
     /// <summary>What is not darkened at the moment.</summary>
     Rect Lit => _lit is { Exists: true } ? _lit.BoundsIn(Node) : new Rect(_target.Position - _target.Size / 2, _target.Size);
@@ -99,6 +102,8 @@ public sealed partial class GuideMask : HoleMask
         var hasHole = _hole.Size != Vector2.Zero;
         var goesOn = _from != null || showDark && !hasHole && TakeOver();
         if (!goesOn) Color = TargetColor with { A = 0 };
+        goesOn |= _isOverdue;
+        _isOverdue = false;
         CanClickUnCover = raycast || hasHole;
         if (hasHole)
         {
@@ -147,6 +152,9 @@ public sealed partial class GuideMask : HoleMask
             if (Close) Node.Active = false;
         }
     }
+
+    /// <summary>The next step has waited for longer than a mask stays bright: it darkens the screen at once.</summary>
+    internal void SkipDelay() => _isOverdue = true;
 
     /// <summary>Takes every click, but goes on looking as it does: the hole will move on to the target of the next step.</summary>
     public void AwaitNextStep()
@@ -204,7 +212,7 @@ public sealed partial class GuideMask : HoleMask
     protected override void OnDisable()
     {
         if (!_wasShown) return;
-        _wasShown = false;
+        _wasShown = _isOverdue = false;
         HideFinger();
         GuideManager.OnMaskClosed();
     }

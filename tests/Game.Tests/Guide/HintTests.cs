@@ -4,6 +4,7 @@ using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Orders;
+using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.Tests.Board;
 using Tarnmere.Game.UI;
 using static Tarnmere.Game.Tests.Guide.Pupil;
@@ -191,6 +192,31 @@ public sealed class HintTests
         }
         pupil.Obey();
         Assert.Equal((false, false), (bubble.IsLocking, Director.MGuideMask.IsRunning));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NoGuideComesWhileRewardsFlyAndNoTapIsLost(bool isOpenedMeanwhile)
+    {
+        using var pupil = With("o300102 300201", 300205);
+        var bubble = (MergeItem)Map.GetSlot(0, 8)!.GetItem()!;
+        BoardGuides.PointAtBubble(bubble);
+        AnimHelper.DoGetGoldAnim(bubble.Node, 1, 0.3f, 0.6f);
+        pupil.Game.Run(0.05);
+        pupil.Tap(Top(1));
+        Assert.Same(Map.GetSlot(1, 8)!.GetItem(), Map.SelectMergeItem);
+        if (isOpenedMeanwhile)
+        {
+            pupil.Tap(Top(0));
+            Map.TryUnlockMergeItemByAD();
+            pupil.Game.Run(0.05);
+        }
+        for (; UIManager.Inst.InTplAnimRunning; pupil.Game.Run(0.02)) Assert.False(Director.MGuideMask.IsRunning);
+
+        pupil.Game.Run(1);
+        Assert.Equal(isOpenedMeanwhile ? WeakGuideType.None : WeakGuideType.ClickBubble, Director.mCurWeakGuide);
+        Assert.Equal((isOpenedMeanwhile, !isOpenedMeanwhile), (Director.CheckCanWeakGuideBubble(), Director.MGuideMask.IsRunning));
     }
 
     [Fact]
