@@ -113,7 +113,8 @@ public sealed partial class GuideManager
     void ExplainFreeUse(WeakGuideType type, RVType kind, int dialog, float above)
     {
         if (MapManager.Inst?.mBubbleTip is not { } tip) return;
-        ShowHint(type, TipOpenTime, TapFreeButton(tip, dialog, above), () => tip.IsShow && tip.GetFreeButtonTf().Active, begun: () => Player.AfterFreeGuide(kind));
+        ShowHint(type, TipOpenTime, TapFreeButton(tip, dialog, above), () => tip.IsShow && tip.GetFreeButtonTf().Active,
+            begun: () => Player.AfterFreeGuide(kind));
     }
 
     /// <summary>

@@ -16,7 +16,7 @@ public sealed partial class GuideMask : HoleMask
     const float ShrinkSeconds = 0.8f, GlideSeconds = 0.45f, DimSeconds = 0.2f;
 
     /// <summary>What remains of the darkness over a window that is dark enough by itself.</summary>
-    const float LeastDarkness = 0.1f;
+    const float LeastDarkness = 0.2f;
 
     static readonly Holder<GuideMask> Instance = new(static () => throw new InvalidOperationException("Ask UIManager.mGuideMask for the mask."));
 
