@@ -81,15 +81,18 @@ public sealed partial class GuideManager
             });
     }
 
-    /// <summary>Like <see cref="GuideClickBtn"/>, but a click anywhere ends the hint too.</summary>
+    /// <summary>Like <see cref="GuideClickBtn"/>, but a press anywhere ends the hint too, and does what it would do without the hint.</summary>
     /// <param name="dialogPosY">How far the bubble moves up from where it stands.</param>
     public void WeakGuideClickBtn(Node control, Button? btn, int dialogIndex = 0, Action? callback = null, float dialogPosY = 0, bool showFinger = true)
     {
         var lifted = BeginLift(control, btn, callback);
         var mask = MGuideMask;
-        mask.AddClickListener(lifted.OnClick);
-        mask.DoShow(raycast: true, showDark: true);
+        mask.DoShow(raycast: false, showDark: true);
         if (!lifted.Lift()) return;
+        mask.EndAtPress(() =>
+        {
+            if (!control.Rect.Contains(Pointer.PositionIn(control))) lifted.OnClick();
+        });
         _pendingStep = Node.After(0.6f, () =>
         {
             if (showFinger) TapAt(control);
@@ -126,6 +129,7 @@ public sealed partial class GuideManager
                 return Around(both.Center, both.Size * (step.HoleScale ?? Vector2.One));
             });
         }
+        MGuideMask.TakeMisses(step is { Target: not null, SecondTarget: null, Gesture: GuideGesture.Tap, OnTap: null });
         Point(step);
         if (step.Dialog != _shown?.Dialog)
         {

@@ -40,8 +40,18 @@ public sealed partial class GuideMask : HoleMask
     Action? _clickListeners;
     bool _wasShown, _isOverdue;
 
+    /// <summary>What lies in the hole is a single button, not yet looked for.</summary>
+    bool _seeksButton;
+
+    /// <summary>The button that the finger taps, and the graphic that takes its clicks.</summary>
+    Button? _button;
+    Graphic? _buttonArea;
+
     /// <summary>What is left of the mask that closed last.</summary>
     FadingMask? _fading;
+
+    /// <summary>A press anywhere ends the step; what was pressed reacts all the same.</summary>
+    Action? _pressed;
 
     /// <summary>A control that was lifted above the mask until just now.</summary>
     Node? _lit;
@@ -199,6 +209,12 @@ public sealed partial class GuideMask : HoleMask
         SetHole(_target.Position, Vector2.Zero);
     }
 
+    /// <summary>A tap inside the hole that misses the only button there by a little counts for it: the finger points at its rim.</summary>
+    internal void TakeMisses(bool isOn) => (_seeksButton, _button, _buttonArea) = (isOn, null, null);
+
+    /// <summary>Darkens without taking a click. The next press ends the step.</summary>
+    internal void EndAtPress(Action callback) => (_pressed, TakesPointer) = (callback, false);
+
     public void AddClickListener(Action callback) => _clickListeners += callback;
 
     public void ClearBtnListener() => _clickListeners = null;
@@ -215,13 +231,21 @@ public sealed partial class GuideMask : HoleMask
     protected override void OnCreate()
     {
         Instance.Value = this;
-        Own(mBtn.Clicked.Listen(() => _clickListeners?.Invoke()));
+        Own(mBtn.Clicked.Listen(() =>
+        {
+            if (_button != null && IsMiss(Pointer.PositionIn(Node))) _button.OnClick(new PointerEvent(Pointer.Position, Pointer.Position, _buttonArea!));
+            else _clickListeners?.Invoke();
+        }));
     }
+
+    protected override bool IsHit(Vector2 point) => base.IsHit(point) || IsMiss(point);
 
     protected override void OnAnimate()
     {
         PlaceHole();
         PlaceFinger();
+        if (_seeksButton && !TakesHole && _shrink >= 1) FindButton();
+        if (_pressed != null && Pointer.WentDown) _pressed();
         var isFramed = _hole.Size != Vector2.Zero && _shrink > 0;
         mRim.Color = Color.White with { A = isFramed ? Math.Min(1, Color.A / _dark.A) : 0 };
     }
@@ -258,6 +282,22 @@ public sealed partial class GuideMask : HoleMask
         return target with { A = Math.Max(LeastDarkness, 1 - (1 - target.A) / (1 - byWindow)) };
     }
 
+    void FindButton()
+    {
+        _seeksButton = false;
+        var hits = new List<Graphic>();
+        Pointer.CollectHits(Node.ToWorld(_hole.Center), hits);
+        for (var node = hits.FirstOrDefault()?.Node; node != null && _button == null; node = node.Parent)
+        {
+            _button = node.Get<Button>();
+            if (node.Components.Any(static c => c is IClick or IDrag)) break;
+        }
+        if (_button != null) _buttonArea = hits[0];
+    }
+
+    bool IsMiss(Vector2 point) => _buttonArea is { Exists: true, IsRunning: true } area && HoleArea?.Contains(point) == true
+        && !area.Node.Rect.Contains(area.Node.ToLocal(Node.ToWorld(point)));
+
     void Shrink(float progress)
     {
         _shrink = progress;
@@ -279,6 +319,7 @@ public sealed partial class GuideMask : HoleMask
     void Activate()
     {
         HideContinueTip();
+        (_pressed, TakesPointer) = (null, true);
         Node.Active = _wasShown = true;
         // Windows of the top layer may have opened since the mask was created.
         Node.MoveToLast();
@@ -288,6 +329,7 @@ public sealed partial class GuideMask : HoleMask
     {
         _fade?.Kill();
         ClearBtnListener();
+        TakeMisses(false);
         HideContinueTip();
         HideFinger();
     }

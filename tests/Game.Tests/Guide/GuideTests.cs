@@ -122,13 +122,28 @@ public sealed class GuideTests : RewardFixture
     }
 
     [Fact]
-    public void AClickAnywhereEndsAWeakHint()
+    public void ATapAtTheFingertipCountsThoughItMissesTheButtonALittle()
+    {
+        Guide.Show(new GuideStep(_button.Node) { HoleScale = new Vector2(1.4f) });
+        Run(1.5);
+        Click(_button.Node.WorldPosition - new Vector2(0, _button.Node.Height * 0.8f * 0.6f));
+        Assert.Equal(["button"], _heard);
+        Click(_button.Node.WorldPosition - new Vector2(0, _button.Node.Height * 0.8f * 0.8f));
+        Click(_button.Node);
+        Assert.Equal(["button", "button"], _heard);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AClickAnywhereEndsAWeakHintAndIsNotLost(bool isOnTheButton)
     {
         Guide.WeakGuideClickBtn(_button.Node, _button, callback: Guide.CloseRT);
         Run(0.2);
-        Click(_other.Node);
+        var clicked = isOnTheButton ? _button : _other;
+        Click(clicked.Node);
         Run(1);
-        Assert.Empty(_heard);
+        Assert.Equal([clicked.Node.Name], _heard);
         Assert.Equal((_panel, false), (_button.Node.Parent, Mask.IsRunning));
     }
 
