@@ -30,6 +30,9 @@ static class BoardGuides
         else if (Player.SettingTipsOn && Guide.CheckCanWeakGuideUseMaker()) Guide.GuideWeakGuideUseMaker(1);
     }
 
+    /// <summary>Whether a finger taps this item at the moment.</summary>
+    public static bool AskToTap(Node item) => Guide.Aim is { Gesture: GuideGesture.Tap } aim && item.Rect.Contains(item.ToLocal(aim.From));
+
     public static void OnUpdate() => Guide.OnUpdate(Time.Delta);
 
     /// <summary>Keeps a dragged item inside the part of the screen that a guide has left bright.</summary>

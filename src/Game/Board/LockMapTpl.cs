@@ -85,6 +85,8 @@ public sealed class LockMapTpl : Component, IMessage, IClick
     {
         if (_isOpening) return;
         _isOpening = true;
+        // The player wants to see what has opened before the shop's news covers it.
+        UIManager.Inst.HoldPopUps(this);
         mlockText.FadeTo(0, FadeTime);
         mLevelSign.FadeTo(0, FadeTime);
         mBorder.FadeTo(0, FadeTime);

@@ -27,7 +27,14 @@ public abstract partial class MergeBoardBase
     /// <summary>Shows or hides the selection marker.</summary>
     public void ShowSelectSpine(bool tag) => mSelectSpin?.Node.Active = tag;
 
-    public virtual void OnPointerDown(AssembleItem item) => SelectMergeItem = item;
+    public virtual void OnPointerDown(AssembleItem item)
+    {
+        var isAskedFor = BoardGuides.AskToTap(item.Node);
+        SelectMergeItem = item;
+        // The finger shows one tap, so one tap has to do.
+        if (isAskedFor) IsChangeSelecting = false;
+    }
+
     public virtual void OnPointerUp(AssembleItem item) { }
 
     public virtual void OnClick(MergeItemBase item)

@@ -57,9 +57,10 @@ public sealed partial class GuideManager
     /// <param name="delayTime">Seconds for which the screen stays bright, though it takes no clicks.</param>
     /// <param name="rotation">Of the finger, see <see cref="GuideMask.ShowFinger(bool, Vector2, Vector2, Vector2, Vector3)"/>.</param>
     /// <param name="dims">Off for a button in a window that has something to read: nothing else takes clicks, but all stays bright.</param>
+    /// <param name="fromSide">The finger does not cover what stands at the foot of the control.</param>
     public void GuideClickBtn(
         Node control, Button? btn, int dialogIndex = 0, Action? callback = null, bool showFinger = true, float dialogPosY = 0,
-        Vector2 offset = default, float delayTime = 0, Vector3 rotation = default, bool dims = true)
+        Vector2 offset = default, float delayTime = 0, Vector3 rotation = default, bool dims = true, bool fromSide = false)
     {
         var lifted = BeginLift(control, btn, callback);
         var mask = MGuideMask;
@@ -71,7 +72,7 @@ public sealed partial class GuideManager
             .Call(() =>
             {
                 if (!lifted.Lift()) return;
-                if (showFinger) TapAt(control, offset, rotation);
+                if (showFinger) MGuideMask.TapAt(BoundsOf(control), offset, rotation, fromSide);
             })
             // The speaker comes together with the darkness.
             .Interval(GuideMask.DimDelay - LiftDelay)

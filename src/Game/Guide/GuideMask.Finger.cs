@@ -36,11 +36,12 @@ public sealed partial class GuideMask
         ShowFinger(() => start, isDrag ? () => end : null, offset, rotation);
 
     /// <summary>A finger that taps a control from below, or from the side where the screen ends below it.</summary>
-    public void TapAt(Func<Rect> target, Vector2 offset = default, Vector3 rotation = default)
+    /// <param name="fromSide">Always from the side: below stands something to read.</param>
+    public void TapAt(Func<Rect> target, Vector2 offset = default, Vector3 rotation = default, bool fromSide = false)
     {
         var box = target();
         var isAtEdge = box.Bottom + TapReach - HandLength < Node.Rect.Bottom;
-        if (isAtEdge && rotation == Vector3.Zero)
+        if (fromSide || isAtEdge && rotation == Vector3.Zero)
         {
             rotation.Z = box.Center.X >= 0 ? -EdgeTurn : EdgeTurn;
             offset.X = Math.Max(0, box.Width / 2 - TapReach);

@@ -77,10 +77,10 @@ public sealed partial class HomeWnd
         StartOnceGuide();
     }
 
-    /// <summary>Waits until a new fish has shown itself and the last icon has landed.</summary>
-    static IEnumerator<Wait> Calm()
+    /// <summary>Waits until the last icon has landed and a new fish has shown itself. A player who taps has seen enough of the fish.</summary>
+    IEnumerator<Wait> Calm()
     {
-        while (UI.InTplAnimRunning || GameBgLayer.Inst is { HasNewcomer: true }) yield return Wait.NextFrame;
+        while (UI.InTplAnimRunning || _tapped == null && GameBgLayer.Inst is { HasNewcomer: true }) yield return Wait.NextFrame;
     }
 
     /// <summary>Dialogs and map level-ups by their prosperity thresholds; at the same threshold the map goes first.</summary>

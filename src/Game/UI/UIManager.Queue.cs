@@ -65,7 +65,7 @@ public sealed partial class UIManager
     /// <summary>Opens the next window if nothing stands in its way.</summary>
     public void CheckInQueue()
     {
-        if (IsInAnim || CurWnd is { NeedQueue: true } || IsLoadingQueued) return;
+        if (IsInAnim || AnimProcessing || CurWnd is { NeedQueue: true } || IsLoadingQueued) return;
         if (!HasWaiting) isProcessing = false;
         // It stays at the head until it is shown. One that is just closing is opened after that.
         else if (mWaitingWnd[0] is var (type, parameter) && GetWindow(type) is not { IsClosing: true })

@@ -112,7 +112,8 @@ public sealed class HintTests
             Assert.Equal(WeakGuideType.DragToStorage, Director.mCurWeakGuide);
             Director.StopNoInteralGuide();
         }
-        for (var taps = 0; taps < 2; taps++) pupil.Obey();
+        // One tap does what the finger shows, though the first one on an item only selects it otherwise.
+        pupil.Obey();
         Assert.Null(MergeHelper.SearchItemMap(313001));
         // Full again: the rest can only be sold, and what the order needs goes last.
         Map.GenerateMergeItem(Map.GetSlot(1, 8)!.SlotPos, 300102);

@@ -60,7 +60,8 @@ public sealed class AquariumShopItem : AssetBehaviour
     {
         var player = PlayerDataManager.Inst;
         var stock = player.GetInventoryNum(row.ID);
-        m_bIsUnlock = stock > 0 || player.GetPlayerLevel() >= row.Lv || row.ID == FirstFishGuide.FishId && FirstFishGuide.IsPending;
+        var isPresent = row.ID == FirstFishGuide.FishId && FirstFishGuide.IsPending;
+        m_bIsUnlock = stock > 0 || player.GetPlayerLevel() >= row.Lv || isPresent;
         mNormalBg.Active = m_bIsUnlock;
         mGreyBg.Active = mLockImage.Active = mLockPlate.Active = !m_bIsUnlock;
         mIcon.Color = m_bIsUnlock ? Color.White : LockedTint;
@@ -68,6 +69,7 @@ public sealed class AquariumShopItem : AssetBehaviour
         mStock.Active = stock > 0;
         mNewBg.Active = player.CheckHaveNewUnLock(row.ID);
         mPriceText.SetNumber(row.Coin);
+        if (isPresent) mPriceText.Text = FirstFishGuide.Price;
         mStockText.SetNumber(stock);
         if (!m_bIsUnlock) mLockText.SetArguments($"{row.Lv}");
     }

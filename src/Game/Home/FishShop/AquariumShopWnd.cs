@@ -157,7 +157,8 @@ public sealed class AquariumShopWnd : BaseWindow, IMessage
     {
         var row = m_pUiscroll_rect.CellOf(Shown.RowOf(FirstFishGuide.FishId))?.Get<ShopItem>();
         var guide = GuideManager.Inst;
-        if (row?.Find(FirstFishGuide.FishId) is { } entry) guide.GuideClickBtn(entry.Node, entry.mBtn, FirstFishGuide.EntryDialog, dialogPosY: -200);
+        if (row?.Find(FirstFishGuide.FishId) is { } entry)
+            guide.GuideClickBtn(entry.Node, entry.mBtn, FirstFishGuide.EntryDialog, dialogPosY: -200, fromSide: true);
         else guide.CloseRT();
     }
 

@@ -102,7 +102,7 @@ public sealed class BuyFishOrDecWnd : BaseWindow
 
         ShowGold();
         ShowAmount(m_pText_GoldNum, stock == 0, row.Coin, "");
-        if (isGuide) m_pText_GoldNum.Text = Host.Texts.Find("MergePass_8") ?? "0";
+        if (isGuide) m_pText_GoldNum.Text = FirstFishGuide.Price;
         ShowAmount(m_pText_InventoryNum, stock > 0, stock, "");
         ShowAmount(m_pText_Energy, isBuying && stock == 0, row.GetEnergyNum, "+");
         ShowAmount(m_pText_LvExp, isBuying && stock == 0, row.GetLvExpNum, "+");

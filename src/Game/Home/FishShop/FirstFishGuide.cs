@@ -18,6 +18,9 @@ public static class FirstFishGuide
     public static bool IsPending =>
         !PlayerDataManager.Inst.HasOnceGuideFlag(OnceGuideFlag.BuyFish) && PlayerDataManager.Inst.GetHighestTaskRound() >= FirstRound;
 
+    /// <summary>What stands on the price tag of a present.</summary>
+    public static string Price => Host.Current.Texts.Find("MergePass_8") ?? "0";
+
     public static void Finish()
     {
         GuideManager.Inst.FinishCurrentOnceGuide();
