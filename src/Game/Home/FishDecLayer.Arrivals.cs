@@ -11,8 +11,11 @@ public sealed partial class FishDecLayer
 {
     const float FishTime = 1.2f, DecTime = 1.833f;
 
-    /// <summary>A new fish swims a figure of eight in the middle, so that it can be looked at, and then away to the others.</summary>
-    const float LoopTime = 3.4f, LeaveTime = 2.4f;
+    /// <summary>
+    /// A new fish swims a figure of eight in the middle, so that it can be looked at, turns back on the right and swims on from there as one of
+    /// the others: an only fish that left at once would leave the tank empty.
+    /// </summary>
+    const float LoopTime = 4.4f, LoopEnd = 1.3f * MathF.Tau;
 
     static readonly Vector2 LoopReach = new(150, 44);
 
@@ -67,23 +70,19 @@ public sealed partial class FishDecLayer
             fish.Play("idle", loop: true);
             var start = fish.Node.Position;
             fish.Node.Sequence()
-                .Append(fish.Node.Animate(0, MathF.Tau, LoopTime, angle => Loop(fish.Node, start, angle)).Ease(Ease.InSine))
-                .Call(() => _looping--)
-                .Append(fish.Node.MoveTo(start + new Vector2(Host.Canvas.Size.X / 2 + rig.Size.X, 60), LeaveTime).Ease(Ease.Linear))
-                .Join(fish.Node.ScaleTo(0.6f, LeaveTime))
+                .Append(fish.Node.Animate(0, LoopEnd, LoopTime, angle => Loop(fish.Node, start, angle)).Ease(Ease.InOutSine))
                 .Call(Join);
         });
         return FishTime;
 
         void Join()
         {
+            _looping--;
+            // Checked again: the entry of another fish of this kind may have overlapped.
+            if (!HasAll(id)) SwimOn(AddFishMaxIndex(id), fish.Node.WorldPosition);
             _newcomers.Remove(fish);
             fish.Node.Destroy();
             UnLoad(address);
-            // Checked again: the entry of another fish of this kind may have overlapped.
-            if (HasAll(id)) return;
-            AddFishMaxIndex(id);
-            CreateFishSprite();
         }
     }
 
@@ -98,12 +97,15 @@ public sealed partial class FishDecLayer
         _looping = 0;
     }
 
-    static void Loop(Node fish, Vector2 start, float angle)
+    void Loop(Node fish, Vector2 start, float angle)
     {
         fish.Position = start + new Vector2(MathF.Sin(angle), MathF.Sin(2 * angle)) * LoopReach;
         // Turns round within a short part of the way; it never becomes a line.
         var turn = Math.Clamp(MathF.Cos(angle) * 5, -1, 1);
-        fish.Scale = new Vector2(MathF.Abs(turn) < 0.15f ? MathF.CopySign(0.15f, turn) : turn, 1);
+        // Towards the end it swims back to where the others are, and becomes as small.
+        var distance = Math.Clamp((angle - MathF.PI) / (LoopEnd - MathF.PI), 0, 1);
+        var size = float.Lerp(1, FishSprite.ScaleAt(m_pFishNode.ToLocal(fish.WorldPosition).Y, Host.Canvas.Size.Y), distance * distance);
+        fish.Scale = new Vector2(MathF.Abs(turn) < 0.15f ? MathF.CopySign(0.15f, turn) : turn, 1) * size;
     }
 
     int Owned(int id) => PlayerDataManager.Inst.GetAquariumAllFishDic(m_nAquariumId)?.GetValueOrDefault(id) ?? 0;

@@ -53,10 +53,12 @@ public sealed partial class FishDecLayer
         for (var i = 0; i < m_nMaxShowFish; i++) pSpawnFishSeq.Interval(Chance.Range(0, SpawnTime)).Call(CreateFishSprite);
     }
 
-    void AddFishMaxIndex(int id)
+    /// <returns>The index of the new fish, which waits outside.</returns>
+    int AddFishMaxIndex(int id)
     {
         m_pAllFishId.Add(m_nShowFishIndex, id);
-        m_pAllNotShowFishIndex.Add(m_nShowFishIndex++);
+        m_pAllNotShowFishIndex.Add(m_nShowFishIndex);
+        return m_nShowFishIndex++;
     }
 
     /// <summary>Takes a fish out for good; a waiting one takes its place.</summary>
@@ -78,16 +80,24 @@ public sealed partial class FishDecLayer
 
     void CreateFishSprite(bool isUnderWay)
     {
-        if (m_pAllNotShowFishIndex.Count == 0) return;
-        var fish = m_pAllFish.Find(static f => !f.GetStarMove);
-        if (fish == null)
-        {
-            if (m_pAllFish.Count >= m_nMaxShowFish) return;
-            m_pAllFish.Add(fish = m_pFishSprite.Create<FishSprite>(m_pFishNode));
-        }
+        if (m_pAllNotShowFishIndex.Count == 0 || m_pAllFish.Count(static f => f.GetStarMove) >= m_nMaxShowFish) return;
         var index = Chance.Pick(m_pAllNotShowFishIndex);
         m_pAllNotShowFishIndex.Remove(index);
-        fish.RefreshFish(m_pAllFishId[index], index, isUnderWay);
+        FreeSprite().RefreshFish(m_pAllFishId[index], index, isUnderWay);
+    }
+
+    /// <summary>Lets a waiting fish swim from a place in the water, even if that makes one too many: the next to leave is not replaced.</summary>
+    void SwimOn(int index, Vector2 from)
+    {
+        m_pAllNotShowFishIndex.Remove(index);
+        FreeSprite().RefreshFish(m_pAllFishId[index], index, from: from);
+    }
+
+    FishSprite FreeSprite()
+    {
+        var fish = m_pAllFish.Find(static f => !f.GetStarMove);
+        if (fish == null) m_pAllFish.Add(fish = m_pFishSprite.Create<FishSprite>(m_pFishNode));
+        return fish;
     }
 
     void FishMoveEndDelegate(int index)

@@ -37,6 +37,9 @@ public sealed partial class FishSprite
 
     float m_fScale => ScaleAt(Node.Position.Y);
 
+    /// <summary>How large a fish is at a height of the water.</summary>
+    public static float ScaleAt(float y, float canvasHeight) => Math.Max((0.5f - y / canvasHeight) * 0.95f, LeastScale);
+
     /// <summary>Stops the swim where it is.</summary>
     public void KillTween()
     {
@@ -45,7 +48,7 @@ public sealed partial class FishSprite
         m_bStarMove = false;
     }
 
-    float ScaleAt(float y) => Math.Max((0.5f - y / CanvasHeight) * 0.95f, LeastScale);
+    float ScaleAt(float y) => ScaleAt(y, CanvasHeight);
 
     static float TiltOf(Vector2 step) => float.RadiansToDegrees(MathF.Atan2(step.Y, Math.Abs(step.X)));
 
@@ -64,6 +67,13 @@ public sealed partial class FishSprite
         if (!isUnderWay) return;
         m_pFishAnimation.Color = Color.White with { A = 0 };
         m_pFishAnimation.FadeTo(1, 0.4f);
+    }
+
+    void SwimOn(Vector2 place)
+    {
+        var path = RandomPath();
+        _path = (path with { Start = Math.Abs(path.Start), Seconds = Chance.Range(25f, 40f) }).Through(place);
+        FishMove(_path.ProgressAt(place.X));
     }
 
     SwimPath RandomPath()

@@ -21,7 +21,8 @@ public sealed partial class FishSprite : FishDecSprite
 
     /// <summary>Binds the sprite to a fish and starts its swim.</summary>
     /// <param name="isUnderWay">It does not come in from the side: it is there already.</param>
-    public void RefreshFish(int fishId, int index, bool isUnderWay = false)
+    /// <param name="from">Where it is seen already, on the screen; it swims on to the left.</param>
+    public void RefreshFish(int fishId, int index, bool isUnderWay = false, Vector2? from = null)
     {
         KillTween();
         (m_bIsLoading, m_bIsTouch, m_fTimeScale, m_fQuicklyTime) = (true, false, 1, 0);
@@ -31,7 +32,8 @@ public sealed partial class FishSprite : FishDecSprite
         {
             m_bIsLoading = false;
             m_pFishAnimation.Play("idle", loop: true);
-            NormalFishMove(isUnderWay);
+            if (from is { } place) SwimOn(Node.Parent!.ToLocal(place));
+            else NormalFishMove(isUnderWay);
         });
     }
 

@@ -21,6 +21,14 @@ readonly record struct SwimPath(float Start, float From, float Middle, float To,
         return new Vector2(Start * (1 - 2 * p), From * left * (1 - 2 * p) + Middle * 4 * p * left + To * p * (2 * p - 1));
     }
 
+    /// <summary>The same path with the middle at such a height that it passes this place, which is not one of its ends.</summary>
+    public SwimPath Through(Vector2 place)
+    {
+        var p = ProgressAt(place.X);
+        var rest = At(p).Y - Middle * 4 * p * (1 - p);
+        return this with { Middle = (place.Y - rest) / (4 * p * (1 - p)) };
+    }
+
     /// <summary>How far a fish at this x has come.</summary>
     public float ProgressAt(float x) => 0.5f - x / Start * 0.5f;
 
