@@ -37,6 +37,8 @@ sealed class FadingMask : HoleMask
 
     protected override void OnAnimate()
     {
-        if (_fade == null && !UIManager.Inst.IsLoadingWnd) _fade = this.FadeTo(0, FadeSeconds).Ease(Ease.Linear).Then(Node.Destroy);
+        var ui = UIManager.Inst;
+        if (_fade != null || ui.IsLoadingWnd || !IsOnTop && ui.CurWnd is { IsDimming: false }) return;
+        _fade = this.FadeTo(0, FadeSeconds).Ease(Ease.Linear).Then(Node.Destroy);
     }
 }

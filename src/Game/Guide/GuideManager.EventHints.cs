@@ -19,6 +19,9 @@ public sealed partial class GuideManager
 
     static readonly Vector2 HintHole = new(1.1f);
 
+    /// <summary>An event hint that comes when the rewards have landed.</summary>
+    TaskHandle? _waiting;
+
     /// <summary>The maker that the use-maker hint points at.</summary>
     public MergeItem? weakGuideUseMakerItem { get; private set; }
 
@@ -81,10 +84,9 @@ public sealed partial class GuideManager
     public void ShowWeakGuideBuyEnergy()
     {
         if (UI.GetWindow(WindowType.GetEnergyWnd) is not GetEnergyWnd window) return;
-        Player.AfterShowGuideBuyEnergy();
         var button = CanPayForEnergy ? window.BuyButton : window.mAdBtn.Node;
         var hint = Dismissible(button) with { HoleScale = new Vector2(1.05f), FingerOffset = new Vector2(100, 0) };
-        ShowHint(WeakGuideType.GetEnergy, 0, hint, () => button.InScene, WindowType.GetEnergyWnd);
+        ShowHint(WeakGuideType.GetEnergy, 0, hint, () => button.InScene, WindowType.GetEnergyWnd, Player.AfterShowGuideBuyEnergy);
     }
 
     static bool CanPayForEnergy => Player.GetPlayerMoneyCount(AttrType.gem) >= Player.GetEnergyBuyGemCost();
@@ -111,12 +113,17 @@ public sealed partial class GuideManager
     void ExplainFreeUse(WeakGuideType type, RVType kind, int dialog, float above)
     {
         if (MapManager.Inst?.mBubbleTip is not { } tip) return;
-        Player.AfterFreeGuide(kind);
-        ShowHint(type, TipOpenTime, TapFreeButton(tip, dialog, above), () => tip.IsShow && tip.GetFreeButtonTf().Active);
+        ShowHint(type, TipOpenTime, TapFreeButton(tip, dialog, above), () => tip.IsShow && tip.GetFreeButtonTf().Active,
+            begun: () => Player.AfterFreeGuide(kind));
     }
 
-    void ShowHint(WeakGuideType type, float delay, GuideStep step, Func<bool> isOfUse, WindowType? over = null)
+    /// <summary>
+    /// Shows a hint for as long as it is of use. While rewards fly it waits and is not current: the player goes on playing, and another hint may come first.
+    /// </summary>
+    /// <param name="begun">Counts the hint. Not called when it was of no use any more after that wait.</param>
+    void ShowHint(WeakGuideType type, float delay, GuideStep step, Func<bool> isOfUse, WindowType? over = null, Action? begun = null)
     {
+        _waiting?.Stop();
         // The free button follows a tap on its item, whose hint has just closed.
         if (step is { Dims: true, ShowsAtOnce: false }) AwaitNextStep();
         else ResetUI();
@@ -131,10 +138,31 @@ public sealed partial class GuideManager
         IEnumerator<Wait> Watch()
         {
             while (UI.IsLoadingShown) yield return Wait.NextFrame;
+            // Only now: what brings the hint also sends the rewards on their way.
+            if (AreRewardsFlying)
+            {
+                CloseWeakGuide();
+                _waiting = StartTask(ShowLater());
+                yield break;
+            }
+            begun?.Invoke();
             if (delay > 0) yield return Wait.Seconds(delay);
             if (CanStay()) Present(step);
             while (CanStay()) yield return Wait.NextFrame;
             CloseWeakGuide();
+        }
+
+        IEnumerator<Wait> ShowLater()
+        {
+            yield return Wait.Seconds(delay);
+            while (AreRewardsFlying || !BaseCondition() || !CanStay() || !IsBoardSettled)
+            {
+                if (!isOfUse()) yield break;
+                yield return Wait.Seconds(LookInterval);
+            }
+            _waiting = null;
+            ShowHint(type, delay: 0, step, isOfUse, over, begun);
+            MGuideMask.SkipDelay();
         }
 
         bool CanStay() => UI.CurWnd?.Type == over && !UI.IsInAnim && !UI.IsLoadingShown && isOfUse();

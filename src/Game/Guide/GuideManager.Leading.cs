@@ -14,6 +14,9 @@ public sealed partial class GuideManager
     /// <summary>Seconds for which the blank mask between two steps waits for a target before it steps aside.</summary>
     const float Patience = 1.5f;
 
+    /// <summary>Seconds for which the player sees the screen again before a guide that has stood aside for a window or a reward takes it.</summary>
+    const float Breather = 1;
+
     /// <summary>What the search of a step returns for a target that is there but cannot be used at the moment.</summary>
     internal static readonly GuideStep NotNow = new(Target: null);
 
@@ -54,6 +57,11 @@ public sealed partial class GuideManager
     /// <summary>Halfway through a drag or a merge the board is not what a step expects.</summary>
     static bool IsBoardSettled =>
         MapManager.Inst is not { } board || !Pointer.IsDown && !MergeHelper.IsSorting && !board.mMergeItems.Exists(static item => item.IsBusy);
+
+    /// <summary>
+    /// Rewards fly over a bright screen. No guide begins there before the last one has landed, and until then the player can go on playing.
+    /// </summary>
+    static bool AreRewardsFlying => UI.InTplAnimRunning && GuideMask.Loaded is not { IsDark: true };
 
     /// <summary>Runs a step from the next frame on, in place of the running one, for as long as <paramref name="isCurrent"/> holds.</summary>
     internal void Run(IEnumerator<Wait> step, Func<bool> isCurrent)
@@ -124,10 +132,13 @@ public sealed partial class GuideManager
     {
         var (task, isCurrent) = (_guiding, _isCurrent!);
         GuideStep? shown = null;
+        var calm = Breather;
         for (var waited = 0f; isCurrent(); waited += LookInterval)
         {
+            var isCovered = IsCovered(over) || shown == null && AreRewardsFlying;
+            calm = isCovered ? 0 : calm + LookInterval;
             var step = over is { } window && IsGone(window) ? null
-                : IsCovered(over) ? NotNow
+                : isCovered || IsAside && calm < Breather ? NotNow
                 : IsBoardSettled ? find()
                 : shown ?? NotNow;
             // Selecting an item may have completed the step.
@@ -139,12 +150,14 @@ public sealed partial class GuideManager
             }
             if (ReferenceEquals(step, NotNow))
             {
-                if (shown != null || waited >= Patience || HasOtherWindow(over)) StepAside();
+                if (shown != null || waited >= Patience || AreRewardsFlying || HasOtherWindow(over)) StepAside();
                 shown = null;
             }
             else if (step != _shown)
             {
                 if (mCurWeakGuide != WeakGuideType.None) CloseWeakGuide();
+                // The player may be in the middle of something, and must not lose taps to a mask that is not seen yet.
+                if (IsAside) MGuideMask.SkipDelay();
                 // A target that has only moved does not start the step anew.
                 if (_shown != null) Retarget(step);
                 else Present(step);

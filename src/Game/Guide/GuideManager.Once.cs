@@ -19,7 +19,7 @@ public sealed partial class GuideManager
     public void GuideGetMergeCard(bool fromBegin)
     {
         RunOnce(OnceGuideFlag.GetMergeCard, GuideGetMergeCardAsync());
-        ResetUI();
+        StepAside();
     }
 
     public void GuideClickSort()
@@ -27,7 +27,7 @@ public sealed partial class GuideManager
         if (UI.mTopUI is not { } bar) return;
         bar.mSortBtn.Node.Active = true;
         RunOnce(OnceGuideFlag.ClickSort, GuideClickSortAsync(bar.mSortBtn.Node));
-        HideGuideUI();
+        StepAside();
     }
 
     public bool CheckGuideBuyFish() => IsUnguided && Player.GetCurrentTaskRound() > FirstFishGuide.FirstRound;
@@ -69,9 +69,8 @@ public sealed partial class GuideManager
     IEnumerator<Wait> GuideClickSortAsync(Node button) =>
         Lead(() => button.InScene && MapManager.Inst != null ? new GuideStep(button) { Dialog = 27 } : null, AbandonOnceGuide);
 
-    // The card does not lead home while a reward flies.
     IEnumerator<Wait> GuideBuyFishAsync() => Lead(static () => Line is not { mCurFishCardID: >= 0 } line ? null
-        : UI.InTplAnimRunning || !line.IsAtRest ? NotNow
+        : !line.IsAtRest ? NotNow
         : AtHeadOfLine(line.AimAtNewCard(isFish: true)) with { Dialog = 14, DialogY = 200 }, AbandonOnceGuide);
 
     bool TryOfferFreeEnergy()

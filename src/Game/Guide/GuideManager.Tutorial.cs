@@ -100,7 +100,8 @@ public sealed partial class GuideManager
 
     /// <summary>A window presents something before these steps, or the first customer pays. The screen must not stay dark for that.</summary>
     static bool HasMuchToSeeBefore(ForceGuideStep step) =>
-        step is ForceGuideStep.ShowNewBoat or ForceGuideStep.ClickOrderView or ForceGuideStep.CoralGuide5 or ForceGuideStep.ShowMakerOrder;
+        step is ForceGuideStep.ShowNewBoat or ForceGuideStep.ClickOrderView or ForceGuideStep.ShowOrderView
+            or ForceGuideStep.CoralGuide5 or ForceGuideStep.ShowMakerOrder;
 
     void OnForceGuideAdvanced()
     {
@@ -162,6 +163,7 @@ public sealed partial class GuideManager
             Dims = false,
             OnTap = () =>
             {
+                MGuideMask.ReplaceDimming();
                 UI.CloseWnd(window);
                 Player.NextForceGuide();
             },

@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Guide;
 
@@ -13,6 +14,9 @@ public sealed partial class GuideMask : HoleMask
     internal const float DimDelay = 0.6f;
 
     const float ShrinkSeconds = 0.8f, GlideSeconds = 0.45f, DimSeconds = 0.2f;
+
+    /// <summary>What remains of the darkness over a window that is dark enough by itself.</summary>
+    const float LeastDarkness = 0.2f;
 
     static readonly Holder<GuideMask> Instance = new(static () => throw new InvalidOperationException("Ask UIManager.mGuideMask for the mask."));
 
@@ -30,8 +34,11 @@ public sealed partial class GuideMask : HoleMask
     /// <summary>The part of its way that the hole has made, from 0 to 1.</summary>
     float _shrink = 1;
 
+    /// <summary>The colour of the step that is shown.</summary>
+    Color _dark = Color.Black;
+
     Action? _clickListeners;
-    bool _wasShown;
+    bool _wasShown, _isOverdue;
 
     /// <summary>What is left of the mask that closed last.</summary>
     FadingMask? _fading;
@@ -41,6 +48,9 @@ public sealed partial class GuideMask : HoleMask
 
     /// <summary>The hole.</summary>
     public Node _target => Hole!;
+
+    /// <summary>The screen is dark, or was until just now.</summary>
+    internal bool IsDark => IsRunning && Color.A > 0 || _fading is { Exists: true };
 
     /// <summary>What is not darkened at the moment.</summary>
     Rect Lit => _lit is { Exists: true } ? _lit.BoundsIn(Node) : new Rect(_target.Position - _target.Size / 2, _target.Size);
@@ -99,6 +109,8 @@ public sealed partial class GuideMask : HoleMask
         var hasHole = _hole.Size != Vector2.Zero;
         var goesOn = _from != null || showDark && !hasHole && TakeOver();
         if (!goesOn) Color = TargetColor with { A = 0 };
+        goesOn |= _isOverdue;
+        _isOverdue = false;
         CanClickUnCover = raycast || hasHole;
         if (hasHole)
         {
@@ -111,7 +123,8 @@ public sealed partial class GuideMask : HoleMask
             });
         }
         else _from = null;
-        if (showDark) _fade = this.ColorTo(TargetColor, DimSeconds).Delay(goesOn ? 0 : DimDelay);
+        _dark = DarkenUpTo(TargetColor);
+        if (showDark) _fade = this.ColorTo(_dark, DimSeconds).Delay(goesOn ? 0 : DimDelay);
     }
 
     /// <summary>Shows the mask with the hole as it is, and fades to a colour if <paramref name="showDark"/>.</summary>
@@ -148,9 +161,21 @@ public sealed partial class GuideMask : HoleMask
         }
     }
 
+    /// <summary>The next step has waited for longer than a mask stays bright: it darkens the screen at once.</summary>
+    internal void SkipDelay() => _isOverdue = true;
+
+    /// <summary>Darkens the whole screen while a window goes that has darkened it until now. The hole of the next step opens at its target.</summary>
+    internal void ReplaceDimming()
+    {
+        ResetUI();
+        (_from, CanClickUnCover) = (default(Rect), true);
+        _fade = this.ColorTo(TargetColor, DimSeconds);
+    }
+
     /// <summary>Takes every click, but goes on looking as it does: the hole will move on to the target of the next step.</summary>
     public void AwaitNextStep()
     {
+        if (IsRunning && _from is { Width: 0 } && _hole.Width == 0) return;
         var isDark = IsRunning && Color.A > 0;
         var seen = isDark ? Lit : _fading is { Exists: true } ? _fading.Lit : default;
         if (seen.Size == Vector2.Zero || seen.Size == Node.Size || !isDark && !TakeOver())
@@ -198,13 +223,13 @@ public sealed partial class GuideMask : HoleMask
         PlaceHole();
         PlaceFinger();
         var isFramed = _hole.Size != Vector2.Zero && _shrink > 0;
-        mRim.Color = Color.White with { A = isFramed ? Math.Min(1, Color.A / TargetColor.A) : 0 };
+        mRim.Color = Color.White with { A = isFramed ? Math.Min(1, Color.A / _dark.A) : 0 };
     }
 
     protected override void OnDisable()
     {
         if (!_wasShown) return;
-        _wasShown = false;
+        _wasShown = _isOverdue = false;
         HideFinger();
         GuideManager.OnMaskClosed();
     }
@@ -225,6 +250,14 @@ public sealed partial class GuideMask : HoleMask
         return true;
     }
 
+    /// <summary>Mask and window together are as dark as the mask alone would be, so that what is to be read in the window stays readable.</summary>
+    static Color DarkenUpTo(Color target)
+    {
+        var ui = UIManager.Inst;
+        var byWindow = ui.CurWnd is { } top && !ui.WillClose(top) ? top.Darkness : 0;
+        return target with { A = Math.Max(LeastDarkness, 1 - (1 - target.A) / (1 - byWindow)) };
+    }
+
     void Shrink(float progress)
     {
         _shrink = progress;
@@ -234,7 +267,12 @@ public sealed partial class GuideMask : HoleMask
     void PlaceHole()
     {
         if (_holeSource != null) _hole = _holeSource();
-        var start = _from ?? new Rect(_hole.Center - Node.Size / 2, Node.Size);
+        var start = _from switch
+        {
+            null => new Rect(_hole.Center - Node.Size / 2, Node.Size),
+            { Width: 0 } => new Rect(_hole.Center, Vector2.Zero),
+            { } seen => seen,
+        };
         (_target.Position, _target.Size) = (Vector2.Lerp(start.Center, _hole.Center, _shrink), Vector2.Lerp(start.Size, _hole.Size, _shrink));
     }
 

@@ -21,6 +21,12 @@ public abstract partial class BaseWindow
     /// <summary>What pops up and shrinks; null for the whole window.</summary>
     protected Node? mWindowContent;
 
+    /// <summary>How much darker the open window makes what lies behind it, from 0 to 1.</summary>
+    internal float Darkness => mBlackMask == null ? 0 : BlackMaskColor.A;
+
+    /// <summary>Whether it has begun to darken what lies behind it; true also for a window that never does.</summary>
+    internal bool IsDimming => mBlackMask is null or { Color.A: > 0 };
+
     IEnumerator<Wait> ShowAmin()
     {
         Node.MoveToLast();

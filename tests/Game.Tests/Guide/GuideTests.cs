@@ -22,15 +22,6 @@ public sealed class GuideTests : RewardFixture
     static GuideManager Guide => GuideManager.Inst;
     static GuideMask Mask => Guide.MGuideMask;
 
-    /// <summary>How much light all masks together take away beside their holes, from 0 to 1.</summary>
-    static float Darkness(Node node)
-    {
-        var light = node.Get<Graphic>() is { } graphic && (graphic is HoleMask || node.Name == "mBlackMask") ? 1 - graphic.Color.A : 1;
-        foreach (var child in node.Children)
-            if (child.Active) light *= 1 - Darkness(child);
-        return 1 - light;
-    }
-
     Button AddButton(string name, float x)
     {
         var button = new Node(name, _panel) { Position = new Vector2(x, 0) }.Add<Button>();
@@ -116,9 +107,18 @@ public sealed class GuideTests : RewardFixture
         for (var i = 0; i < 90; i++)
         {
             Frame();
-            Assert.InRange(Darkness(Root), 0.55f, 0.85f);
+            Assert.InRange(Pupil.Darkness(Root), 0.55f, 0.85f);
         }
         Assert.Equal((!isAnotherStep, isAnotherStep), (UI.IsWndOpen(WindowType.LevelInfoWnd), Mask.IsRunning));
+    }
+
+    [Fact]
+    public void WhatLiesInAWindowIsNotDarkenedTwice()
+    {
+        Show<LevelInfoWnd>(WindowType.LevelInfoWnd);
+        Guide.Show(new GuideStep(_button.Node));
+        Run(1.5);
+        Assert.InRange(Pupil.Darkness(Root), 0.6f, 0.75f);
     }
 
     [Fact]

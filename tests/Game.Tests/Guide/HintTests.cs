@@ -4,6 +4,7 @@ using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Orders;
+using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.Tests.Board;
 using Tarnmere.Game.UI;
 using static Tarnmere.Game.Tests.Guide.Pupil;
@@ -205,6 +206,31 @@ public sealed class HintTests
         Assert.Equal((false, false), (bubble.IsLocking, Director.MGuideMask.IsRunning));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NoGuideComesWhileRewardsFlyAndNoTapIsLost(bool isOpenedMeanwhile)
+    {
+        using var pupil = With("o300102 300201", 300205);
+        var bubble = (MergeItem)Map.GetSlot(0, 8)!.GetItem()!;
+        BoardGuides.PointAtBubble(bubble);
+        AnimHelper.DoGetGoldAnim(bubble.Node, 1, 0.3f, 0.6f);
+        pupil.Game.Run(0.05);
+        pupil.Tap(Top(1));
+        Assert.Same(Map.GetSlot(1, 8)!.GetItem(), Map.SelectMergeItem);
+        if (isOpenedMeanwhile)
+        {
+            pupil.Tap(Top(0));
+            Map.TryUnlockMergeItemByAD();
+            pupil.Game.Run(0.05);
+        }
+        for (; UIManager.Inst.InTplAnimRunning; pupil.Game.Run(0.02)) Assert.False(Director.MGuideMask.IsRunning);
+
+        pupil.Game.Run(1);
+        Assert.Equal(isOpenedMeanwhile ? WeakGuideType.None : WeakGuideType.ClickBubble, Director.mCurWeakGuide);
+        Assert.Equal((isOpenedMeanwhile, !isOpenedMeanwhile), (Director.CheckCanWeakGuideBubble(), Director.MGuideMask.IsRunning));
+    }
+
     [Fact]
     public void AFilledMakerLeadsToItsButtonAlsoAfterARestart()
     {
@@ -316,6 +342,19 @@ public sealed class HintTests
         Player.AddMoney(1000, AttrType.gold, RefreshUI: true);
         pupil.AwaitAim();
         Assert.Equal(WeakGuideType.ClickFishOrDec, Director.mCurWeakGuide);
+    }
+
+    [Fact]
+    public void WhoHasPlayedACardNeedsNoGuideToTheCards()
+    {
+        using var pupil = With("", 300205, static () =>
+        {
+            Player.SetOnceGuideFlag(OnceGuideFlag.GetMergeCard, false);
+            for (var i = 0; i < 2; i++) Player.AddProp(Egg, refresh: false);
+        });
+        pupil.Obey();
+        Player.mMergeCoreData.mHighestTaskRound = ConstData.kFirstGetMergeCardTask;
+        Assert.False(Director.CheckCanGetMergeCardGuide());
     }
 
     [Theory]

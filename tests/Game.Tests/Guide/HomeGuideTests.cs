@@ -25,7 +25,7 @@ public sealed class HomeGuideTests : HomeGame
         UI.CloseWnd(WindowType.AquariumShopWnd);
         Game.Run(4);
         Assert.Null(GuideManager.Inst.Aim);
-        Game.Run(5);
+        Game.Run(9);
         Assert.NotNull(GuideManager.Inst.Aim);
     }
 

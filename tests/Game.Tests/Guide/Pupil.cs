@@ -24,6 +24,15 @@ sealed class Pupil : IDisposable
     public static PlayerDataManager Player => PlayerDataManager.Inst;
     public static ForceGuideStep Step => Player.ForceGuideStep;
 
+    /// <summary>How much light all masks together take away beside their holes, from 0 to 1.</summary>
+    public static float Darkness(Node node)
+    {
+        var light = node.Get<Graphic>() is { } graphic && (graphic is HoleMask || node.Name == "mBlackMask") ? 1 - graphic.Color.A : 1;
+        foreach (var child in node.Children)
+            if (child.Active) light *= 1 - Darkness(child);
+        return 1 - light;
+    }
+
     /// <summary>The state in which the maker chain begins: its order waits, and the maker and two eggs are among the cards.</summary>
     public static void BeforeMakerChain(string board = "")
     {

@@ -78,6 +78,24 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void TheScreenStaysDarkBeforeAndAfterTheWindowOfANewGenerator()
+    {
+        using var pupil = new Pupil();
+        pupil.FollowTo(UnFreezeNewBoat);
+        pupil.AwaitAim();
+        pupil.Game.Run(0.5);
+        var least = 1f;
+        Director.StartTask(Watch());
+        pupil.FollowTo(ClickBoat2);
+        Assert.InRange(least, 0.5f, 0.99f);
+
+        IEnumerator<Wait> Watch()
+        {
+            for (; ; least = Math.Min(least, Darkness(pupil.Game.Host.Root))) yield return Wait.NextFrame;
+        }
+    }
+
+    [Fact]
     public void TheOrderThatIsExplainedComesFromTheBoat()
     {
         using var pupil = new Pupil();

@@ -20,7 +20,8 @@ public sealed class PlaytestTests
         var disk = new MemoryDisk();
         var steady = Play("--days 2", disk);
         Assert.False(steady.HasFailed, _output.ToString());
-        Assert.True(steady.Level >= 9, _output.ToString());
+        // Level 8 to 12, depending on luck.
+        Assert.True(steady.Level >= 8, _output.ToString());
 
         // Slow loads, hasty clicks and untimely pop-ups, where some activities are open.
         var monkey = Play("--player monkey --days 1", disk, mostSeconds: 15 * 60);
