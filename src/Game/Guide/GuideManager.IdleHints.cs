@@ -16,6 +16,9 @@ public sealed partial class GuideManager
     /// <summary>Generators and makers of this level are too useful to be put into the bag.</summary>
     const int LevelToKeep = 4;
 
+    /// <summary>Of the same item so many may lie about for later orders, as long as there are this many free cells.</summary>
+    const int KeptForLater = 2, FewCells = 5;
+
     float mSlienceTime, mSlienceTimeInForceGuide;
 
     /// <summary>The next try nudges the same pair again.</summary>
@@ -123,10 +126,11 @@ public sealed partial class GuideManager
         MGuideMask.ShowFinger([.. ingredients.Select(item => SpotOf(CellOf(item)!))], SpotOf(CellOf(maker)!));
     }
 
-    bool TryGuide_MergeItems(bool hasOrder)
+    /// <param name="kept">How many of the same item are left for later orders, besides what the open ones take.</param>
+    bool TryGuide_MergeItems(bool hasOrder, int kept = 0)
     {
         // Item views are pooled: the pair of the last nudge may have become something else.
-        if (!mSameTip || !HintSearch.IsPair(mTipA, mTipB)) (mTipA, mTipB) = HintSearch.PairOf(Map, HintSearch.TryToGetTipsID(Map, Line!, hasOrder));
+        if (!mSameTip || !HintSearch.IsPair(mTipA, mTipB)) (mTipA, mTipB) = HintSearch.PairOf(Map, HintSearch.TryToGetTipsID(Map, Line!, hasOrder, kept));
         if (mTipA == null || mTipB == null) return mSameTip = false;
         Uncover(mTipA.Node);
         Uncover(mTipB.Node);
@@ -139,7 +143,10 @@ public sealed partial class GuideManager
     bool TryGuide_ClickGenerator(bool hasOrder)
     {
         if (!hasOrder) return HintAtTap(WeakGuideType.ClickGenerator, CellOf(Map.mMergeItems.Find(static item => CanProduce(item.MData))));
-        return !Map.IsBoardFull() && HintAtTap(WeakGuideType.ClickGenerator, CellOf(GeneratorForOrders()));
+        if (Map.IsBoardFull() || GeneratorForOrders() is not { } generator) return false;
+        // More of what no order wants would pile up until the board is full.
+        var kept = Map.GetAllUsefulSlots().Count < FewCells ? 0 : KeptForLater;
+        return TryGuide_MergeItems(hasOrder: false, kept) || HintAtTap(WeakGuideType.ClickGenerator, CellOf(generator));
     }
 
     /// <summary>The highest generator that brings an order closer, as soon as there is a free cell.</summary>

@@ -48,7 +48,8 @@ static class HintSearch
     /// Only merges towards an order count. Otherwise, failing those, any merge that takes nothing from an order. On a full board it is better to
     /// sell something than to make what can never be sold, or to take from an order.
     /// </param>
-    public static int TryToGetTipsID(MapManager board, CustomerHandler line, bool hasOrder)
+    /// <param name="kept">How many of the item must be left.</param>
+    public static int TryToGetTipsID(MapManager board, CustomerHandler line, bool hasOrder, int kept = 0)
     {
         using var lease = ListPool<BaseMergeTableData>.Inst.Borrow(out var pairs);
         FindPairs(board, pairs);
@@ -74,7 +75,7 @@ static class HintSearch
         // A merge with ice takes one item, any other two.
         bool CanBeSpared(BaseMergeTableData row) =>
             line.CountInOrders(row.ID) is var taken
-            && (taken == 0 || MergeHelper.CheckInMap(row.ID, taken + (HasInIce(board, row.ID) ? 1 : 2), includeMaking: false));
+            && (taken + kept == 0 || MergeHelper.CheckInMap(row.ID, taken + kept + (HasInIce(board, row.ID) ? 1 : 2), includeMaking: false));
     }
 
     /// <summary>A frozen cell and an item, or else two items, with this id.</summary>

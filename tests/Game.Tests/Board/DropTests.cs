@@ -1,4 +1,6 @@
+using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Board.Sections;
+using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.Boards;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
@@ -145,6 +147,8 @@ public sealed class DropTests
         game.Drag((0, 8), (2, 8));
         game.Drag((1, 8), (2, 8));
         Assert.NotNull(view.GetSection<MakerUnReadySection>());
+        // It replaces the icon at once, so it must be there.
+        Assert.NotNull(game.Game.Host.Assets.Loaded<RigData>(string.Format(ResourceManager.makerWorkingSpinePath, maker.mBaseTableData!.MergeType)));
 
         Assert.True(maker.StartMaking());
         Assert.True(view.GetSection<MakerWorkingSection>() != null && !view.mIcon.Enabled);

@@ -65,19 +65,21 @@ public sealed class StoryTests : HomeGame
         Assert.Equal((70, 2, cards + 1), (Gold, Player.GetStoryRewardStage(), Player.mMergeCoreData.mMergeCardDatas.Count));
     }
 
-    [Fact]
-    public void AStageTappedDuringAPurchaseWaitsForItsTurn()
+    [Theory]
+    [InlineData(100, 80)]
+    [InlineData(19, 19, 7, 8)]
+    public void StagesTappedDuringAPurchaseWaitForTheirTurnAndTheFirstThatCannotBePaidEndsIt(int gold, int goldLeft, params int[] left)
     {
+        SetGold(gold);
         Enter();
-        Game.Click(ButtonOf(4));
-        Game.Click(ButtonOf(8));
+        foreach (var index in (int[])[4, 8, 7, 8]) Game.Click(ButtonOf(index));
         Game.Click(Story.mCloseBtn.Node);
         Assert.Equal([7, 8], Offered);
-        Assert.Equal(100, Gold);
-        Game.Until(static () => Player.GetStoryCompleted(8));
-        Assert.Equal(80, Gold);
-        Game.Until(static () => Story.canClick);
-        Assert.Equal([7], Offered);
+        Assert.Equal(gold, Gold);
+        Game.Until(static () => UI.CurWnd != Story, atMost: 60);
+        Assert.Equal(left.Length == 0 ? WindowType.NormalRewardWnd : WindowType.EarnMoreGoldWnd, UI.CurWnd!.Type);
+        Assert.Equal(left, Array.FindAll([4, 7, 8], static index => !Player.GetStoryCompleted(index)));
+        Assert.Equal((goldLeft, true), (Gold, Story.canClick));
     }
 
     [Fact]
@@ -146,23 +148,28 @@ public sealed class StoryTests : HomeGame
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheFirstGuideLeadsThroughTwoFreeStagesToTheBoard(bool tapsTheSecondTooEarly)
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void TheFirstGuideLeadsThroughTwoFreeStagesToTheBoard(int tapsTooEarly)
     {
         Player.SetOnceGuideFlag(OnceGuideFlag.StoryGuide | OnceGuideFlag.StoryGuideSecond | OnceGuideFlag.BuyFish, false);
         SetGold(0);
         Home.StartRunAction();
-        foreach (var index in (int[])(tapsTheSecondTooEarly ? [4, 8] : [4, 7, 8]))
+        foreach (var index in (int[])(tapsTooEarly switch { 0 => [4, 7, 8], 1 => [4, 8], _ => [4] }))
         {
             // Tapped in the first frame in which it is reachable.
             Game.Until(() => UI.CurWnd is StoryWnd && Offered.Contains(index) && IsMasked && ButtonOf(index).IsDescendantOf(GuideMask.Loaded!.Node));
             Game.Click(ButtonOf(index));
             Assert.Equal(index != 8, Player.GetStoryCompleted(index));
-            if (!tapsTheSecondTooEarly || index != 4) continue;
-            Game.Run(0.7);
-            Game.Click(ButtonOf(7));
+            if (index != 4) continue;
+            foreach (var early in ((int[])[7, 8]).Take(tapsTooEarly))
+            {
+                Game.Run(0.7);
+                Game.Click(ButtonOf(early));
+            }
         }
+        Game.Until(static () => UI.CurWnd is EarnMoreGoldWnd, atMost: 30);
         Game.Run(2);
         Game.Click(All<Button>(GuideMask.Loaded!.Node).Single(static button => button.Node.Name == "m_pPlay").Node);
         Game.Until(static () => Shell.inst.CurScene == SceneType.Merge);

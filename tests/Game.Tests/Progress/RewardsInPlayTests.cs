@@ -1,6 +1,7 @@
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Progress.Buffs;
+using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.Progress.Levels;
 using Tarnmere.Game.Tests.Board;
 using Tarnmere.Game.UI;
@@ -68,6 +69,17 @@ public sealed class RewardsInPlayTests : IDisposable
         _game.Run(3);
         Assert.IsType<LevelUpWnd>(UI.CurWnd);
         Assert.Equal((Stored(AttrType.exp), 0), (UI.mTopUI!.mLevelLine.UiExp, _game.Player.BuyFishIDs.Single().expNum));
+    }
+
+    [Fact]
+    public void ANewLevelIsCelebratedOnceTheCoinsThatCameWithItHaveLanded()
+    {
+        _game.Player.AddRewards([new((int)AttrType.exp, TableManager.Inst.GetLevelExp(4)), new((int)AttrType.gold, 20)], 1, refresh: false);
+        AnimHelper.DoGetExpAnim(UI.MiddleLayer, TableManager.Inst.GetLevelExp(4), 0.3f, 0.6f);
+        _game.Run(1.5);
+        AnimHelper.DoGetGoldAnim(UI.MiddleLayer, 20, 0.3f, 0.6f);
+        _game.Game.Until(static () => UI.CurWnd is LevelUpWnd);
+        Assert.False(UI.InTplAnimRunning);
     }
 
     [Fact]

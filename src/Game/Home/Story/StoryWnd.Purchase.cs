@@ -22,8 +22,8 @@ public sealed partial class StoryWnd
 
     TaskHandle? _purchase;
 
-    /// <summary>Tapped while another stage was being presented: it is bought next.</summary>
-    StoryItem? _next;
+    /// <summary>Tapped while another stage was being presented: each is bought when its turn comes.</summary>
+    readonly Queue<StoryItem> _waiting = [];
 
     void BuyStoryProgress(StoryItem item)
     {
@@ -36,6 +36,8 @@ public sealed partial class StoryWnd
         item.StopIdle();
         if (!_story.TryBuy(stage, out var milestoneRewards))
         {
+            item.ShowWaiting(false);
+            while (_waiting.TryDequeue(out var other)) other.ShowWaiting(false);
             UIManager.Inst.TryOpenWnd(WindowType.EarnMoreGoldWnd, UIManager.Inst.MiddleLayer, true);
             return;
         }
@@ -70,22 +72,18 @@ public sealed partial class StoryWnd
         yield return Wait.NextFrame;
 
         ShowMilestone(milestoneRewards);
-        // Until the reward window covers this one, a tap could buy again or leave.
-        yield return Wait.Until(static () => !UIManager.Inst.IsLoadingWnd);
+        // Until the reward window covers this one, a tap could buy again or leave. What waits comes when the player is back.
+        yield return Wait.Until(() => !UIManager.Inst.IsLoadingWnd && (_waiting.Count == 0 || UIManager.Inst.CurWnd == this));
         canClick = canClickHappy = true;
-        // A reward window has taken the player's eyes off it.
-        if (LetWait(null) is { isBuy: false } next && UIManager.Inst.CurWnd == this) BuyStoryProgress(next);
+        if (_waiting.TryDequeue(out var next)) BuyStoryProgress(next);
         else ShowGuideItem();
     }
 
-    /// <returns>The stage that has waited until now.</returns>
-    StoryItem? LetWait(StoryItem? item)
+    void LetWait(StoryItem item)
     {
-        var before = _next;
-        before?.ShowWaiting(false);
-        item?.ShowWaiting(true);
-        _next = item;
-        return before;
+        if (_waiting.Contains(item)) return;
+        item.ShowWaiting(true);
+        _waiting.Enqueue(item);
     }
 
     static void Fly(SerializeVector2 reward, Node from)

@@ -14,6 +14,9 @@ public sealed partial class UILevelLine
     /// <summary>Seconds for which a new level keeps clicks frozen while nothing leads up to its window.</summary>
     const float LongestQuietFreeze = 3;
 
+    /// <summary>Seconds for which the window of a new level waits for rewards in the air.</summary>
+    const float LongestFlight = 3;
+
     /// <summary>The opening windows of activities, in the order in which they are shown.</summary>
     static readonly (ActivityType Activity, WindowType Window, object? Parameter)[] Introductions =
     [
@@ -97,11 +100,22 @@ public sealed partial class UILevelLine
     {
         for (var level = 0; ;)
         {
-            yield return Wait.Until(static () => !IsInMerge || UI is { IsProcessing: false, CurWnd: null, MFreezeTag: not FreezeLayer.All });
+            yield return Wait.For(UntilBoardIsFree());
             level = Math.Max(level, Player.mHasShowLevelUpLevel) + 1;
             if (!IsInMerge || level > UiLevel) yield break;
             Open(WindowType.LevelUpWnd, level);
             ShowNews();
+        }
+    }
+
+    /// <summary>Until no window is open and what led to the new level has landed. Outside the merge scene it ends at once.</summary>
+    static IEnumerator<Wait> UntilBoardIsFree()
+    {
+        for (var flying = 0f; IsInMerge; flying += Time.Delta)
+        {
+            if (UI is not { IsProcessing: false, CurWnd: null, MFreezeTag: not FreezeLayer.All }) flying = 0;
+            else if (!UI.InTplAnimRunning || flying > LongestFlight) yield break;
+            yield return Wait.NextFrame;
         }
     }
 
