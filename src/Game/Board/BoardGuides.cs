@@ -42,6 +42,9 @@ static class BoardGuides
     /// <summary>Whether the tutorial lets only its ingredient be dragged, and only into its maker.</summary>
     public static bool AllowsOnlyGuidedDrop => Player.ForceGuideStep == ForceGuideStep.DragToMaker && !Guide.IsAside;
 
+    /// <summary>A guide shows what a bubble is for, and lets the player do nothing else.</summary>
+    public static bool IsOfferingBubble => Guide.mCurWeakGuide is WeakGuideType.ClickBubble or WeakGuideType.OpenBubble;
+
     public static void PointAtBubble(MergeItem bubble)
     {
         if (Guide.CheckCanWeakGuideBubble()) Guide.WeakGuideClickBubble(bubble);

@@ -62,8 +62,8 @@ public sealed partial class HomeWnd
         {
             yield return Wait.For(PanelsIn());
             yield return Wait.Seconds(ShowBuyFish(Player.BuyFishIDs.Dequeue()));
-            // The very first fish is what the whole beginning was for: nothing covers it.
-            if (Player.GetCurrentShowAquariumData()?.m_pFishDic.Values.Sum() == 1) yield return Wait.For(Calm());
+            // A new fish is what the player has worked for: nothing covers it.
+            if (Player.BuyFishIDs.Count == 0) yield return Wait.For(Calm());
         }
         if (ActivityList.TryOpenAtHome(early: true)) yield return Wait.For(PopUpLoading());
         if (Player.mHasShowLevelUpLevel < Player.GetPlayerLevel()) yield return PopUp(WindowType.LevelUpWnd, Player.mHasShowLevelUpLevel + 1);

@@ -22,7 +22,7 @@ public sealed partial class CustomerHandler
     /// <summary>Tapped while somebody else was being served: this customer is next.</summary>
     CustomerTpl? _next;
 
-    /// <summary>From the tap on a ready customer until the gap has closed. Meanwhile the line takes only a tap on the one who comes next.</summary>
+    /// <summary>From the tap on a ready customer until the gap has closed. Meanwhile the line takes only a tap on the cards and on the one who comes next.</summary>
     public bool InCollectAnim
     {
         get => inCollectAnim;
@@ -42,10 +42,11 @@ public sealed partial class CustomerHandler
 
     bool IsBusy => inCollectAnim || InGenerateAnim;
 
-    /// <summary>A tap that came while somebody was being served.</summary>
+    /// <summary>A tap that came while somebody was being served or coming: the cards can be played at any time.</summary>
     public void OnClick(PointerEvent e)
     {
-        if (inCollectAnim && mCustomers.Find(static customer => customer.IsUnderPointer) is { } tapped) LetWait(tapped);
+        if (mMergeCardsBoard.IsUnderPointer) mMergeCardsBoard.OnClickMergeCard();
+        else if (inCollectAnim && mCustomers.Find(static customer => customer.IsUnderPointer) is { } tapped) LetWait(tapped);
     }
 
     public void AddToIncreaseQueue(CustomerTpl customerTpl)
@@ -86,7 +87,7 @@ public sealed partial class CustomerHandler
     void RefreshLocks()
     {
         mRaycast.TakesPointer = !IsBusy;
-        mWaitingTaps.Active = inCollectAnim;
+        mWaitingTaps.Active = IsBusy;
         mScroll.Enabled = !IsBusy && !_isReordering && !_isHeldByGuide;
     }
 

@@ -194,7 +194,8 @@ public sealed class HintTests
         var bubble = (MergeItem)Map.mMergeItems[0];
         BoardGuides.PointAtBubble(bubble);
         var place = pupil.AwaitAim().From;
-        pupil.Game.Run(0.5);
+        // Longer than a bubble lasts: what is offered does not vanish while the player reads.
+        pupil.Game.Run(ConstData.kTotalDisappearSeconds + 1);
         pupil.Tap(place);
         Assert.Equal(WeakGuideType.OpenBubble, Director.mCurWeakGuide);
         // The screen does not light up between the two.

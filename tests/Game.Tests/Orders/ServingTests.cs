@@ -52,6 +52,19 @@ public sealed class ServingTests : LineFixture
     }
 
     [Fact]
+    public void CardsArePlayedWhileACustomerIsServed()
+    {
+        Start(Task(1, Shells), Task(2, Carrot));
+        Game.Put(Shells, 0, 0);
+        Player.AddProp(Carrot, refresh: true);
+        Rest();
+        Serve(1);
+        Game.Run(0.5);
+        Game.Click(Line.mMergeCardsBoard.mMergeCardBtn.Node);
+        Assert.Empty(Player.GetMergeCards());
+    }
+
+    [Fact]
     public void TheBagOpensWhileACustomerIsServed()
     {
         Start(Task(1, Shells), Task(2, Carrot));
