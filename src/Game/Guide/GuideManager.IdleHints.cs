@@ -193,12 +193,9 @@ public sealed partial class GuideManager
     }
 
     /// <summary>Energy, coins and the like are forgotten easily, and fill the board. Without energy they also bring it back to life.</summary>
-    bool TryGuide_TakeGift()
-    {
-        if (!Map.IsBoardFull() && Map.mMergeItems.Exists(static item => CanProduce(item.MData))) return false;
-        return HintAtTap(WeakGuideType.ClickGenerator, CellOf(Map.mMergeItems.Find(static item => !item.IsLocking && !MergeHelper.IsBuffProp(item.MData)
+    bool TryGuide_TakeGift() =>
+        HintAtTap(WeakGuideType.ClickGenerator, CellOf(Map.mMergeItems.Find(static item => !item.IsLocking && !MergeHelper.IsBuffProp(item.MData)
             && item.MData?.mBaseTableData is NormalItemTableData { UseTime: > 0, Obtains: [{ x: <= ConstData.kAttrMaxID }] })));
-    }
 
     /// <summary>A box needs a free cell for what it gives. On a board that is about to fill up, its own cell is needed too.</summary>
     bool TryGuide_OpenBox() => Map.GetAllUsefulSlots().Count == 1 && HintAtItem(static item =>

@@ -95,8 +95,8 @@ public sealed partial class HomeWnd
             yield return Wait.Seconds(HideUI());
             yield return ShowMask(true, 0.5f);
             scene.ChangeBGLayer(MapInFront);
-            yield return Wait.Seconds(0.75f);
-            yield return ShowMask(false, 0.5f);
+            // One slow fade: the same time in black looks like a fault.
+            yield return ShowMask(false, 1.25f);
             yield return Wait.Seconds(scene.ShowBGMoveAndScaleTween(2, Ease.InOutSine, moveFishDec: false) + 0.5f);
             // Dequeued only now: a run that is stopped earlier would leave the map in its old look.
             if (Player.DecorateIDs.TryDequeue(out var growth)) yield return Wait.Seconds(scene.GameBgLevelUp(growth.Level));
