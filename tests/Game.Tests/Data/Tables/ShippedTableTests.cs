@@ -22,6 +22,19 @@ public sealed class ShippedTableTests : EngineFixture
         Assert.All(tables, static t => Assert.NotEmpty((System.Collections.ICollection)t.GetValue(Tables)!));
     }
 
+    // Each of them opens a window of its own, one after the other.
+    [Fact]
+    public void AnEarlyLevelBringsAtMostThreeNews()
+    {
+        for (var level = 2; level < 10; level++)
+        {
+            var goods = Tables.mFishDecDataTable!.Values.Count(row => row.Lv == level);
+            var gifts = Tables.GetGiftPackGroup(1)!.Count(row => row.OpenLevel == level);
+            var question = level == 5 ? 1 : 0;
+            Assert.True(goods + gifts + question <= 3, $"Level {level}: {goods} goods, {gifts} gifts, {question} rating question.");
+        }
+    }
+
     [Fact]
     public void EveryQueryFindsItsRows()
     {
