@@ -86,10 +86,13 @@ public sealed partial class Shell
     IEnumerator<Wait> LeaveBoard()
     {
         var ui = UIManager.Inst;
+        // The button can be reached already while the window of a finished round or a new level is still going.
+        var going = ui.CurWnd;
         using (ui.Freeze(FreezeLayer.All, this))
-            for (var waited = 0f; (ui.InTplAnimRunning || ui.AnimProcessing) && ui.CurWnd == null && waited < LongestFlightWait; waited += Time.Delta)
-                yield return Wait.NextFrame;
+            for (var waited = 0f; IsInTheWay() && waited < LongestFlightWait; waited += Time.Delta) yield return Wait.NextFrame;
         if (ui.CurWnd == null && !ui.IsLoadingWnd) GoToHome(direct: false);
+
+        bool IsInTheWay() => ui.CurWnd == null ? ui.InTplAnimRunning || ui.AnimProcessing : ui.CurWnd == going;
     }
 
     void GoTo(SceneType scene, params WindowType[] leaving)

@@ -66,9 +66,9 @@ public sealed partial class GuideManager
     /// <summary>Shows the first idle hint that applies. False when there is none.</summary>
     public bool TryNoInteractiveGuide() => Player.SettingTipsOn && Line != null && MapManager.Inst != null && BaseCondition() && !IsCovered() && IsBoardSettled
         && (TryGuide_SubOrder() || TryGuide_DropToMakerWithNewName() || TryGuide_TakeDish() || TryGuide_MergeItems(hasOrder: true)
-            || TryGuide_OpenBox() || TryGuide_ClickGenerator(hasOrder: true)
+            || TryGuide_OpenBox(mostCells: 1) || TryGuide_ClickGenerator(hasOrder: true)
             || TryGuide_ClickMergeCard() || TryGuide_ClickFishOrDecPool() || TryGuide_MergeItems(hasOrder: false) || TryGuide_DragToStorage()
-            || TryGuide_TakeGift() || TryGuide_UseBuff() || TryGuide_Sell());
+            || TryGuide_TakeGift() || TryGuide_OpenBox(mostCells: int.MaxValue) || TryGuide_UseBuff() || TryGuide_Sell());
 
     /// <summary>Opens the mask as a whole, for a hint that is only a finger. At once: no touch may be lost to a mask that nobody sees.</summary>
     public void ClearMaskSize()
@@ -198,7 +198,7 @@ public sealed partial class GuideManager
             && item.MData?.mBaseTableData is NormalItemTableData { UseTime: > 0, Obtains: [{ x: <= ConstData.kAttrMaxID }] })));
 
     /// <summary>A box needs a free cell for what it gives. On a board that is about to fill up, its own cell is needed too.</summary>
-    bool TryGuide_OpenBox() => Map.GetAllUsefulSlots().Count == 1 && HintAtItem(static item =>
+    bool TryGuide_OpenBox(int mostCells) => Map.GetAllUsefulSlots().Count is > 0 and var cells && cells <= mostCells && HintAtItem(static item =>
         item.MData?.mBaseTableData is NormalItemTableData { UseTime: > 0, Obtains: [{ x: > ConstData.kAttrMaxID }, ..] });
 
     bool TryGuide_UseBuff() => Map.IsBoardFull() && HintAtItem(static item => MergeHelper.IsBuffProp(item.MData));

@@ -72,7 +72,10 @@ public sealed partial class GuideManager
             .Call(() =>
             {
                 if (!lifted.Lift()) return;
-                if (showFinger) MGuideMask.TapAt(BoundsOf(control), offset, rotation, fromSide);
+                if (!showFinger) return;
+                mask.TapAt(BoundsOf(control), offset, rotation, fromSide);
+                // The resting fingertip lies beside the button.
+                if (btn != null) mask.AddClickListener(() => mask.ClickNear(btn));
             })
             // The speaker comes together with the darkness.
             .Interval(GuideMask.DimDelay - LiftDelay)

@@ -18,6 +18,9 @@ public sealed partial class GuideMask : HoleMask
     /// <summary>What remains of the darkness over a window that is dark enough by itself.</summary>
     const float LeastDarkness = 0.2f;
 
+    /// <summary>How far beside a button a tap still counts for it.</summary>
+    const float Fingertip = 40;
+
     static readonly Holder<GuideMask> Instance = new(static () => throw new InvalidOperationException("Ask UIManager.mGuideMask for the mask."));
 
     Label mClickToContinue = null!;
@@ -215,6 +218,15 @@ public sealed partial class GuideMask : HoleMask
     /// <summary>Darkens without taking a click. The next press ends the step.</summary>
     internal void EndAtPress(Action callback) => (_pressed, TakesPointer) = (callback, false);
 
+    /// <summary>A tap on the mask counts for a button that it misses by less than a fingertip.</summary>
+    internal void ClickNear(Button button)
+    {
+        var place = Pointer.PositionIn(Node);
+        var area = button.Node.BoundsIn(Node);
+        if (Vector2.Distance(place, Vector2.Clamp(place, new Vector2(area.Left, area.Bottom), new Vector2(area.Right, area.Top))) < Fingertip)
+            Click(button);
+    }
+
     public void AddClickListener(Action callback) => _clickListeners += callback;
 
     public void ClearBtnListener() => _clickListeners = null;
@@ -233,7 +245,7 @@ public sealed partial class GuideMask : HoleMask
         Instance.Value = this;
         Own(mBtn.Clicked.Listen(() =>
         {
-            if (_button != null && IsMiss(Pointer.PositionIn(Node))) _button.OnClick(new PointerEvent(Pointer.Position, Pointer.Position, _buttonArea!));
+            if (_button != null && IsMiss(Pointer.PositionIn(Node))) Click(_button);
             else _clickListeners?.Invoke();
         }));
     }
@@ -281,6 +293,8 @@ public sealed partial class GuideMask : HoleMask
         var byWindow = ui.CurWnd is { } top && !ui.WillClose(top) ? top.Darkness : 0;
         return target with { A = Math.Max(LeastDarkness, 1 - (1 - target.A) / (1 - byWindow)) };
     }
+
+    void Click(Button button) => button.OnClick(new PointerEvent(Pointer.Position, Pointer.Position, _buttonArea ?? this));
 
     void FindButton()
     {

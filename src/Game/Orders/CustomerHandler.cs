@@ -93,17 +93,20 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
     /// <summary>The icon of the first customer's first order.</summary>
     public Node? GetForceGuideOrderIcon() => mCustomers.FirstOrDefault()?.Orders.FirstOrDefault()?.mIcon.Node;
 
-    /// <summary>The submit button of the first ready customer who is in view.</summary>
+    /// <summary>The submit button of the first ready customer who is in view, preferably wholly.</summary>
     public Node? GetCanSubmit()
     {
         RecountIfNeeded();
+        Node? cutOff = null;
         foreach (var customer in mCustomers)
         {
             if (!customer.IsReady || customer.IsBeingServed) continue;
             customer.ForceCheckReadyState();
-            if (IsInView(customer.ReadyButton)) return customer.ReadyButton;
+            var button = customer.ReadyButton;
+            if (IsInView(button, button.Width / 2)) return button;
+            if (IsInView(button)) cutOff ??= button;
         }
-        return mBingoCustomer?.ReadyInView;
+        return cutOff ?? mBingoCustomer?.ReadyInView;
     }
 
     public void OnReceive(MessageType type, MessageData? data)
@@ -154,7 +157,8 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
         foreach (var customer in mCustomers) customer.CheckReady();
     }
 
-    bool IsInView(Node node) => Math.Abs(node.ToWorld(node.Rect.Center).X) < Host.Canvas.Size.X / 2;
+    /// <param name="reach">How far from its middle it has to be seen.</param>
+    bool IsInView(Node node, float reach = 0) => Math.Abs(node.ToWorld(node.Rect.Center).X) + reach < Host.Canvas.Size.X / 2;
 
     /// <summary>Gives every task that has no customer yet one at the end of the line.</summary>
     void AddMissingCustomers(bool hasAnim)

@@ -131,6 +131,13 @@ public sealed class GuideTests : RewardFixture
         Click(_button.Node.WorldPosition - new Vector2(0, _button.Node.Height * 0.8f * 0.8f));
         Click(_button.Node);
         Assert.Equal(["button", "button"], _heard);
+
+        Guide.GuideClickBtn(_button.Node, _button, callback: Guide.CloseRT);
+        Run(1.5);
+        Click(_other.Node);
+        Click(_button.Node.WorldPosition - new Vector2(0, _button.Node.Height * 0.8f / 2 + 25));
+        Assert.Equal(["button", "button", "button"], _heard);
+        Assert.False(Mask.IsRunning);
     }
 
     [Theory]

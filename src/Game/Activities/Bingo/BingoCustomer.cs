@@ -20,7 +20,7 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
 
     readonly List<BingoOrderTpl> mOrderTpls = [];
     Button mBtn = null!, mLeftBtn = null!, mRightBtn = null!;
-    RigView mSpine = null!;
+    RigView mSpine = null!, mCaller = null!;
     CountdownLabel mTimeTxt = null!;
     Image mProgressFill = null!;
     Label mProgressTxt = null!;
@@ -68,6 +68,13 @@ public sealed class BingoCustomer : AssetBehaviour, IMessage
                     && Math.Abs(order.Node.ToWorld(order.Node.Rect.Center).X) < edge) return order.Node;
             return null;
         }
+    }
+
+    /// <summary>The caller leaves the strip while he stands in a window, or comes back.</summary>
+    public void FadeCaller(float opacity)
+    {
+        mCaller.KillTweens();
+        mCaller.FadeTo(opacity, 0.2f);
     }
 
     /// <inheritdoc cref="CustomerTpl.FitFigure"/>

@@ -27,6 +27,9 @@ public sealed class BingoSubmitWnd : BaseWindow
     /// <summary>The row of the strip from which it was opened; null for a cell of the card window.</summary>
     BingoOrderTpl? mOrderTpl;
 
+    /// <summary>The strip of that row. Its caller stands in this window meanwhile.</summary>
+    BingoCustomer? _strip;
+
     static UIManager UI => UIManager.Inst;
     static BingoData Card => PlayerDataManager.Inst.mBingoData;
 
@@ -54,9 +57,16 @@ public sealed class BingoSubmitWnd : BaseWindow
 
     protected override void OnCloseWnd() => UI.CloseWnd(Type);
 
+    protected override void OnRecycleCore()
+    {
+        base.OnRecycleCore();
+        if (_strip is { Exists: true }) _strip.FadeCaller(1);
+    }
+
     void SetData(BingoItemData cell, BingoOrderTpl? row)
     {
-        (mData, mOrderTpl) = (cell, row);
+        (mData, mOrderTpl, _strip) = (cell, row, row?.Node.GetAbove<BingoCustomer>());
+        _strip?.FadeCaller(0);
         Utils.SetSprite(mIcon, cell.ID);
         var (exp, gold) = BingoData.RewardsOf(cell.ID);
         mExpRewardTpl.SetData(new SerializeVector2((int)AttrType.exp, exp));
