@@ -22,7 +22,7 @@ public sealed partial class CustomerHandler
     /// <summary>Tapped while somebody else was being served: this customer is next.</summary>
     CustomerTpl? _next;
 
-    /// <summary>From the tap on a ready customer until the gap has closed. Meanwhile the line takes only a tap on the cards and on the one who comes next.</summary>
+    /// <summary>From the tap on a ready customer until the gap has closed. Until then only the cards and the next one take taps.</summary>
     public bool InCollectAnim
     {
         get => inCollectAnim;
