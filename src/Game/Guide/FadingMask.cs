@@ -16,6 +16,9 @@ sealed class FadingMask : HoleMask
     BaseWindow? _window;
     Tween? _fade;
 
+    /// <summary>Seconds for which it stays as dark as it is.</summary>
+    public float Delay;
+
     public FadingMask() => TakesPointer = false;
 
     /// <summary>What is still bright; of no size when nothing is.</summary>
@@ -38,7 +41,8 @@ sealed class FadingMask : HoleMask
     protected override void OnAnimate()
     {
         var ui = UIManager.Inst;
-        if (_fade != null || ui.IsLoadingWnd || !IsOnTop && ui.CurWnd is { IsDimming: false }) return;
+        Delay -= Time.Delta;
+        if (_fade != null || Delay > 0 || ui.IsLoadingWnd || !IsOnTop && ui.CurWnd is { IsDimming: false }) return;
         _fade = this.FadeTo(0, FadeSeconds).Ease(Ease.Linear).Then(Node.Destroy);
     }
 }

@@ -1,3 +1,4 @@
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Guide;
@@ -10,6 +11,9 @@ public sealed partial class GuideManager
 
     /// <summary>From the moment at which the mask is shown until a control is lifted above it.</summary>
     const float LiftDelay = 0.5f;
+
+    /// <summary>How much further the finger reaches into a cell of the board.</summary>
+    const float CellReach = 16;
 
     /// <summary>From the bubble's centre to the fingertip that taps its corner.</summary>
     static readonly Vector2 BubbleCorner = new(280, -40);
@@ -147,11 +151,16 @@ public sealed partial class GuideManager
     {
         if (step.Gesture == GuideGesture.TapBubble) MGuideMask.ShowFinger(() => DialogPlace() + BubbleCorner, end: null, rotation: new Vector3(0, 0, -33));
         else if (step.Target == null) return;
-        else if (step.Gesture == GuideGesture.Tap) TapAt(step.FingerTarget ?? step.Target, step.FingerOffset);
+        else if (step.Gesture == GuideGesture.Tap) TapAt(step.FingerTarget ?? step.Target, step.FingerOffset, step.FingerFromSide);
         else if (step.Gesture == GuideGesture.Drag) MGuideMask.ShowFinger(SpotOf(step.Target), SpotOf(step.SecondTarget ?? step.Target), step.FingerOffset);
     }
 
-    void TapAt(Node target, Vector2 offset = default, Vector3 rotation = default) => MGuideMask.TapAt(BoundsOf(target), offset, rotation);
+    void TapAt(Node target, Vector2 offset = default, bool fromSide = false)
+    {
+        // The resting finger is a little lower, and must not point at the cell below.
+        if (target.Get<SlotItemBase>() != null) offset.Y += CellReach;
+        MGuideMask.TapAt(BoundsOf(target), offset, fromSide: fromSide);
+    }
 
     IEnumerator<Wait> AwaitTap(GuideStep step)
     {

@@ -163,7 +163,7 @@ public sealed partial class GuideManager
             Dims = false,
             OnTap = () =>
             {
-                MGuideMask.ReplaceDimming();
+                MGuideMask.DarkenAhead();
                 UI.CloseWnd(window);
                 Player.NextForceGuide();
             },
@@ -214,7 +214,7 @@ public sealed partial class GuideManager
     {
         yield return Wait.For(Pause(fromBreak ? 0.4f : 3.4f));
         yield return Wait.For(Lead(static () => Line is { IsAtRest: false } ? NotNow
-            : Line?.GetForceGuideOrderIcon() is { } icon ? AtHeadOfLine(icon) with { Dialog = 11 }
+            : Line?.GetForceGuideOrderIcon() is { } icon ? AtHeadOfLine(icon) with { Dialog = 11, FingerFromSide = true }
             : null, StopStartForceGuide));
     }
 

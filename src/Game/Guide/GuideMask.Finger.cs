@@ -36,6 +36,7 @@ public sealed partial class GuideMask
         ShowFinger(() => start, isDrag ? () => end : null, offset, rotation);
 
     /// <summary>A finger that taps a control from below, or from the side where the screen ends below it.</summary>
+    /// <param name="offset">To the right of the middle, and further up than a finger would reach into any control.</param>
     /// <param name="fromSide">Always from the side: below stands something to read.</param>
     public void TapAt(Func<Rect> target, Vector2 offset = default, Vector3 rotation = default, bool fromSide = false)
     {
@@ -49,7 +50,7 @@ public sealed partial class GuideMask
         else
         {
             var reach = Math.Min(TapReach, box.Height / 8);
-            offset = new Vector2(Math.Clamp(offset.X, -box.Width / 4, box.Width / 4), isAtEdge ? 0 : reach - box.Height / 2);
+            offset = new Vector2(Math.Clamp(offset.X, -box.Width / 4, box.Width / 4), isAtEdge ? 0 : reach - box.Height / 2 + offset.Y);
         }
         ShowFinger(() => target().Center, end: null, offset, rotation);
     }

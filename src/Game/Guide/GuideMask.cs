@@ -28,6 +28,9 @@ public sealed partial class GuideMask : HoleMask
     RigView mFinger = null!;
     Image mRim = null!;
     Tween? targetSeq, _fade;
+
+    /// <summary>Closes the hole while the next step is awaited.</summary>
+    Sequence? _closing;
     Func<Rect>? _holeSource;
     Rect _hole;
 
@@ -100,6 +103,7 @@ public sealed partial class GuideMask : HoleMask
     public void SetHole(Vector2 center, Vector2 size)
     {
         targetSeq?.Kill();
+        _closing?.Kill();
         (_holeSource, _hole, _from, _shrink) = (null, new Rect(center - size / 2, size), null, 1);
         PlaceHole();
     }
@@ -107,6 +111,7 @@ public sealed partial class GuideMask : HoleMask
     /// <summary>Polls the hole's bounds in every frame, so that it stays on its target when that moves or the window is resized.</summary>
     public void FollowHole(Func<Rect> bounds)
     {
+        _closing?.Kill();
         _holeSource = bounds;
         PlaceHole();
     }
@@ -177,10 +182,20 @@ public sealed partial class GuideMask : HoleMask
     /// <summary>The next step has waited for longer than a mask stays bright: it darkens the screen at once.</summary>
     internal void SkipDelay() => _isOverdue = true;
 
-    /// <summary>Darkens the whole screen while a window goes that has darkened it until now. The hole of the next step opens at its target.</summary>
-    internal void ReplaceDimming()
+    /// <summary>The screen stays dark for some time, though the mask has closed: what comes next is dark too.</summary>
+    internal void StayDark(float seconds)
+    {
+        if (_fading is { Exists: true }) _fading.Delay = seconds;
+    }
+
+    /// <summary>
+    /// Darkens the whole screen ahead of a step: while a window goes that has darkened it until now, or comes for which it was dark. The hole of the
+    /// step opens at its target.
+    /// </summary>
+    internal void DarkenAhead()
     {
         ResetUI();
+        TakeOver();
         (_from, CanClickUnCover) = (default(Rect), true);
         _fade = this.ColorTo(TargetColor, DimSeconds);
     }
@@ -201,6 +216,14 @@ public sealed partial class GuideMask : HoleMask
         Activate();
         SetHole(seen.Center, seen.Size);
         (_from, CanClickUnCover) = (seen, true);
+        _closing = Node.Sequence().Interval(GlideSeconds).Append(Node.Animate(1, 0, DimSeconds, CloseTo));
+
+        // What it framed may have gone: a longer wait is spent in the dark, and the hole opens at the next target.
+        void CloseTo(float size)
+        {
+            _hole = new Rect(seen.Center - seen.Size * size / 2, seen.Size * size);
+            _from = size > 0 ? _hole : default(Rect);
+        }
     }
 
     /// <summary>Active, invisible and without a hole: takes every click.</summary>

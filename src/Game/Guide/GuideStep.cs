@@ -29,6 +29,9 @@ public sealed record GuideStep(Node? Target)
     /// <summary>Zero for the mask's default.</summary>
     public Vector2 FingerOffset { get; init; }
 
+    /// <summary>The finger does not cover what stands at the foot of the target.</summary>
+    public bool FingerFromSide { get; init; }
+
     /// <summary>A row of the dialog table; 0 for none.</summary>
     public int Dialog { get; init; }
 

@@ -87,6 +87,8 @@ public sealed partial class HomeWnd
         {
             _hasLedToStory = true;
             Guide.CloseRT();
+            // Until the screen turns black on the way into the story.
+            Guide.MGuideMask.StayDark(1);
         }, dialogPosY: DialogHeight, offset: new Vector2(-20, 0), rotation: new Vector3(0, 0, 30));
     }
 

@@ -36,6 +36,9 @@ public sealed class AquariumShopWnd : BaseWindow, IMessage
     Template m_pRowTemplate = null!;
     ShopShelf? m_pList_FishID, m_pList_DecID;
 
+    /// <summary>The guide that led here has left the screen dark, and goes on once the window has opened.</summary>
+    bool _awaitsGuide;
+
     static Bookmark Place => Kept.Value;
 
     static PlayerDataManager Player => PlayerDataManager.Inst;
@@ -64,7 +67,12 @@ public sealed class AquariumShopWnd : BaseWindow, IMessage
         (m_pList_FishID, m_pList_DecID) = (new ShopShelf(isFish: true), new ShopShelf(isFish: false));
         m_pUiscroll_rect.Padding = m_pUiscroll_rect.Padding with { Bottom = Foot * UserData.Instance.ScreeScaleY };
         m_pUiscroll_rect.OpenControl(m_pRowTemplate, 0, RowHeight, ItemInit);
-        if (FirstFishGuide.IsPending) (Place.m_bIsDecoration, Place.m_fCurIndex_Fish) = (false, m_pList_FishID.RowOf(FirstFishGuide.FishId));
+        if (FirstFishGuide.IsPending)
+        {
+            (Place.m_bIsDecoration, Place.m_fCurIndex_Fish) = (false, m_pList_FishID.RowOf(FirstFishGuide.FishId));
+            GuideManager.Inst.MGuideMask.DarkenAhead();
+            _awaitsGuide = true;
+        }
         Jump();
     }
 
@@ -72,6 +80,7 @@ public sealed class AquariumShopWnd : BaseWindow, IMessage
     {
         base.OnShow();
         GameBgLayer.Inst?.ShowCamera(false);
+        _awaitsGuide = false;
         if (FirstFishGuide.IsPending) PointAtFirstFish();
     }
 
@@ -87,6 +96,8 @@ public sealed class AquariumShopWnd : BaseWindow, IMessage
     protected override void OnRecycleCore()
     {
         base.OnRecycleCore();
+        // It has closed before it was open: the dark screen would take every click for ever.
+        if (_awaitsGuide) GuideManager.Inst.CloseRT();
         SetMoveData();
     }
 
