@@ -1,5 +1,6 @@
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Guide;
 
@@ -8,6 +9,9 @@ public sealed partial class GuideManager
 {
     /// <summary>How far the centre of a dragged item stays inside the hole.</summary>
     const float DragMargin = 35;
+
+    /// <summary>Seconds for which the screen stays dark for a window.</summary>
+    const float LongestOpening = 2;
 
     /// <summary>From the moment at which the mask is shown until a control is lifted above it.</summary>
     const float LiftDelay = 0.5f;
@@ -106,6 +110,25 @@ public sealed partial class GuideManager
             if (showFinger) TapAt(control);
             if (dialogIndex > 0) OpenDialog(dialogIndex, MDialog.Node.Position + new Vector2(0, dialogPosY));
         });
+    }
+
+    /// <summary>
+    /// Keeps the screen dark while a window opens in which the guide goes on. If it does not, the screen is bright again soon: nobody else would
+    /// free the clicks.
+    /// </summary>
+    public void DarkenFor(BaseWindow window)
+    {
+        MGuideMask.DarkenAhead();
+        StartTask(Watch());
+
+        IEnumerator<Wait> Watch()
+        {
+            for (var waited = 0f; MGuideMask.IsAhead; waited += Time.Delta)
+            {
+                if (waited > LongestOpening || !window.Exists || window.IsClosing) CloseRT();
+                yield return Wait.NextFrame;
+            }
+        }
     }
 
     static Rect Around(Vector2 center, Vector2 size) => new(center - size / 2, size);

@@ -68,6 +68,9 @@ public sealed partial class GuideMask : HoleMask
     /// <summary>The screen is dark, or was until just now.</summary>
     internal bool IsDark => IsRunning && Color.A > 0 || _fading is { Exists: true };
 
+    /// <summary>It darkens the screen for a step that has not come yet.</summary>
+    internal bool IsAhead => IsRunning && _from is { Width: 0 } && _hole.Width == 0;
+
     /// <summary>What is not darkened at the moment.</summary>
     Rect Lit => _lit is { Exists: true } ? _lit.BoundsIn(Node) : new Rect(_target.Position - _target.Size / 2, _target.Size);
 
@@ -203,7 +206,7 @@ public sealed partial class GuideMask : HoleMask
     /// <summary>Takes every click, but goes on looking as it does: the hole will move on to the target of the next step.</summary>
     public void AwaitNextStep()
     {
-        if (IsRunning && _from is { Width: 0 } && _hole.Width == 0) return;
+        if (IsAhead) return;
         var isDark = IsRunning && Color.A > 0;
         var seen = isDark ? Lit : _fading is { Exists: true } ? _fading.Lit : default;
         if (seen.Size == Vector2.Zero || seen.Size == Node.Size || !isDark && !TakeOver())

@@ -89,7 +89,7 @@ public sealed partial class HomeWnd
             Guide.CloseRT();
             // Until the screen turns black on the way into the story.
             Guide.MGuideMask.StayDark(1);
-        }, dialogPosY: DialogHeight, offset: new Vector2(-20, 0), rotation: new Vector3(0, 0, 30));
+        }, dialogPosY: DialogHeight, fromSide: true);
     }
 
     void HintAtMergeButton(OnceGuideFlag guide)

@@ -68,6 +68,7 @@ public sealed class HandBookWnd : BaseWindow
             button.SetPage(page, mAtlas, SelectPage, JumpRewardPage);
             mPageButtons.Add(button);
         }
+        if (GuideManager.Inst.InOnceGuide(OnceGuideFlag.GuideHandBook)) GuideManager.Inst.DarkenFor(this);
         SelectPage(mPageButtons.Find(static button => button.hasReward)?.mIndex ?? 1);
 
         mWindowContent!.AnchoredPosition = new Vector2(mStartPos, 0);

@@ -36,9 +36,6 @@ public sealed class AquariumShopWnd : BaseWindow, IMessage
     Template m_pRowTemplate = null!;
     ShopShelf? m_pList_FishID, m_pList_DecID;
 
-    /// <summary>The guide that led here has left the screen dark, and goes on once the window has opened.</summary>
-    bool _awaitsGuide;
-
     static Bookmark Place => Kept.Value;
 
     static PlayerDataManager Player => PlayerDataManager.Inst;
@@ -70,8 +67,7 @@ public sealed class AquariumShopWnd : BaseWindow, IMessage
         if (FirstFishGuide.IsPending)
         {
             (Place.m_bIsDecoration, Place.m_fCurIndex_Fish) = (false, m_pList_FishID.RowOf(FirstFishGuide.FishId));
-            GuideManager.Inst.MGuideMask.DarkenAhead();
-            _awaitsGuide = true;
+            GuideManager.Inst.DarkenFor(this);
         }
         Jump();
     }
@@ -80,7 +76,6 @@ public sealed class AquariumShopWnd : BaseWindow, IMessage
     {
         base.OnShow();
         GameBgLayer.Inst?.ShowCamera(false);
-        _awaitsGuide = false;
         if (FirstFishGuide.IsPending) PointAtFirstFish();
     }
 
@@ -96,8 +91,6 @@ public sealed class AquariumShopWnd : BaseWindow, IMessage
     protected override void OnRecycleCore()
     {
         base.OnRecycleCore();
-        // It has closed before it was open: the dark screen would take every click for ever.
-        if (_awaitsGuide) GuideManager.Inst.CloseRT();
         SetMoveData();
     }
 
