@@ -70,12 +70,17 @@ public sealed partial class GuideManager
         Node control, Button? btn, int dialogIndex = 0, Action? callback = null, bool showFinger = true, float dialogPosY = 0,
         Vector2 offset = default, float delayTime = 0, Vector3 rotation = default, bool dims = true, bool fromSide = false)
     {
-        var lifted = BeginLift(control, btn, callback);
         var mask = MGuideMask;
+        var isAwaited = mask.IsAhead;
+        var lifted = BeginLift(control, btn, callback);
         mask.DoShow(raycast: false, showDark: false);
         _pendingStep = Node.Sequence()
             .Interval(Math.Max(0, delayTime))
-            .Call(() => mask.DoShow(raycast: false, showDark: dims))
+            .Call(() =>
+            {
+                if (isAwaited) mask.SkipDelay();
+                mask.DoShow(raycast: false, showDark: dims);
+            })
             .Interval(LiftDelay)
             .Call(() =>
             {
