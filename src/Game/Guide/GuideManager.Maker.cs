@@ -59,7 +59,12 @@ public sealed partial class GuideManager
         if (Line is { IsAtRest: false }) return NotNow;
         var customer = Line?.Customers.FirstOrDefault(static c => c.mTaskTableData?.TaskID == ConstData.kUseMakerMachineGuideTask);
         if (customer?.Orders.FirstOrDefault() is not { } order) return null;
-        return new GuideStep(order.Node) { Dialog = 15, FingerFromSide = true, ScrollsLine = static line => line.ScrollToTask(ConstData.kUseMakerMachineGuideTask, true) };
+        return new GuideStep(order.Node)
+        {
+            Dialog = 15,
+            FingerFromSide = true,
+            ScrollsLine = static line => line.ScrollToTask(ConstData.kUseMakerMachineGuideTask, true),
+        };
     }, StopMakerGuide);
 
     IEnumerator<Wait> ShowMakerOrderInfoAsync() =>
