@@ -53,6 +53,9 @@ public sealed partial class GuideMask : HoleMask
     Button? _button;
     Graphic? _buttonArea;
 
+    /// <summary>How large that is while nobody presses it: a pressed button is smaller.</summary>
+    Vector2 _buttonSize;
+
     /// <summary>What is left of the mask that closed last.</summary>
     FadingMask? _fading;
 
@@ -271,8 +274,9 @@ public sealed partial class GuideMask : HoleMask
         Instance.Value = this;
         Own(mBtn.Clicked.Listen(() =>
         {
-            if (_button != null && IsMiss(Pointer.PositionIn(Node))) Click(_button);
-            else _clickListeners?.Invoke();
+            if (_button == null) _clickListeners?.Invoke();
+            else if (IsMiss(Pointer.PositionIn(Node))) Click(_button);
+            else ClickNear(_button);
         }));
     }
 
@@ -332,11 +336,11 @@ public sealed partial class GuideMask : HoleMask
             _button = node.Get<Button>();
             if (node.Components.Any(static c => c is IClick or IDrag)) break;
         }
-        if (_button != null) _buttonArea = hits[0];
+        if (_button != null) (_buttonArea, _buttonSize) = (hits[0], hits[0].Node.BoundsIn(Node).Size);
     }
 
     bool IsMiss(Vector2 point) => _buttonArea is { Exists: true, IsRunning: true } area && HoleArea?.Contains(point) == true
-        && !area.Node.Rect.Contains(area.Node.ToLocal(Node.ToWorld(point)));
+        && !new Rect(area.Node.BoundsIn(Node).Center - _buttonSize / 2, _buttonSize).Contains(point);
 
     void Shrink(float progress)
     {

@@ -126,17 +126,15 @@ public sealed class GuideTests : RewardFixture
     {
         Guide.Show(new GuideStep(_button.Node) { HoleScale = new Vector2(1.4f) });
         Run(1.5);
-        Click(_button.Node.WorldPosition - new Vector2(0, _button.Node.Height * 0.8f * 0.6f));
-        Assert.Equal(["button"], _heard);
-        Click(_button.Node.WorldPosition - new Vector2(0, _button.Node.Height * 0.8f * 0.8f));
-        Click(_button.Node);
-        Assert.Equal(["button", "button"], _heard);
+        // On its rim, which shrinks away under the pointer, below it, and below the hole; the last one is too far away.
+        foreach (var place in (float[])[0.49f, 0.6f, 0.75f, 1.5f]) Click(_button.Node.WorldPosition - new Vector2(0, _button.Node.Height * 0.8f * place));
+        Assert.Equal(["button", "button", "button"], _heard);
 
         Guide.GuideClickBtn(_button.Node, _button, callback: Guide.CloseRT);
         Run(1.5);
         Click(_other.Node);
         Click(_button.Node.WorldPosition - new Vector2(0, _button.Node.Height * 0.8f / 2 + 25));
-        Assert.Equal(["button", "button", "button"], _heard);
+        Assert.Equal(4, _heard.Count);
         Assert.False(Mask.IsRunning);
     }
 

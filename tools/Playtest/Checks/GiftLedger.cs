@@ -11,12 +11,18 @@ sealed class GiftLedger(Report report)
     (WindowType? Window, int Holdings, int Energy, int Offers) _before;
     int _lastClosedPack;
     bool _hadGrown;
+    DateTime _lastNow;
+
+    /// <summary>Until then energy grows by what has come back while the player was away.</summary>
+    double _recoversUntil;
 
     /// <summary>Each gift with the number of times that it was taken.</summary>
     public string Summary => string.Join(", ", _paid.CountBy(static entry => entry.Gift).Select(static gift => $"{gift.Key} x{gift.Value}").Order());
 
     public void Update()
     {
+        if (Time.Now - _lastNow > TimeSpan.FromMinutes(2)) _recoversUntil = Time.RealSinceStart + 1;
+        _lastNow = Time.Now;
         var window = UI.CurWnd?.Type;
         if (window is not (WindowType.DailyGiftWnd or WindowType.GiftPackWnd or WindowType.GemShopWnd))
         {
@@ -26,7 +32,8 @@ sealed class GiftLedger(Report report)
         var holdings = Gold + Gems + Player.GetMergeCards().Count + Player.GetCurrentShowAquariumData()!.prosperity;
         var offers = Player.GetDailyShopInfo(Subjects.Gifts.FreeOffer).HasBoughtTime;
         // A single point of energy has come back by itself.
-        var hasGrown = window == _before.Window && (holdings > _before.Holdings || Energy > _before.Energy + 1);
+        var hasEnergy = Energy > _before.Energy + 1 && Time.RealSinceStart > _recoversUntil;
+        var hasGrown = window == _before.Window && (holdings > _before.Holdings || hasEnergy);
         NoteClosedPack();
         // A level that the gift completes pays in the next frame.
         var isPaid = hasGrown && !_hadGrown;
