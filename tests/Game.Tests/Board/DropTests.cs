@@ -4,6 +4,8 @@ using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.Boards;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Home;
+using Tarnmere.Game.Home.FishShop;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.Board;
@@ -177,5 +179,18 @@ public sealed class DropTests
         Assert.NotNull(game.Cell(6, 3).GetSection<SlotFreezeSection>());
         Assert.Equal((padlocks - 1, padlocks - 1), (game.Board.maplockRoot.ChildCount, game.Player.GetLockMapInfo()!.Count));
         Assert.False(UIManager.Inst.IsInAnim);
+    }
+
+    [Fact]
+    public void TheShopsNewsWaitsUntilTheBoardHasGrown()
+    {
+        using var game = new BoardGame(board: null);
+        game.Player.ForceGuideStep = ForceGuideStep.AllOver;
+        var padlocks = game.Board.maplockRoot.ChildCount;
+        game.Player.mPlayerData.mPlayerMoney[AttrType.lv] = 3;
+        MessageCenter.Inst.PublishMessage(MessageType.LevelUp);
+        UIManager.Inst.AddToWaitingQueue(WindowType.NewFishWnd, new NewFishWndData { id = 1002 });
+        game.Game.Until(static () => UIManager.Inst.CurWnd is NewFishWnd);
+        Assert.Equal(padlocks - 1, game.Board.maplockRoot.ChildCount);
     }
 }

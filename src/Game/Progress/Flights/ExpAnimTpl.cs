@@ -34,8 +34,12 @@ public sealed class ExpAnimTpl : CurveAnimTpl<ExpAnimTpl>
             .Insert(interval + 0.5f, Node.ScaleTo(0.5f, 0.1f))
             .Call(() =>
             {
-                Recycle();
-                if (isLast) OpenLock(level);
+                // In this order: the lock keeps pop-ups waiting from now on, and this icon did so until now.
+                try
+                {
+                    if (isLast) OpenLock(level);
+                }
+                finally { Recycle(); }
             });
     }
 
