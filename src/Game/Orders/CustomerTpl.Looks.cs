@@ -16,7 +16,7 @@ public partial class CustomerTpl
     /// <summary>On a screen that lacks this much height the figure has shrunk to its smallest scale.</summary>
     const float ShrinkRange = 54, SmallestFigure = 0.7f;
 
-    const float WaitingScale = 0.88f;
+    const float WaitingScale = 0.88f, FigureFadeTime = 0.2f;
 
     float mOrderRate;
     bool isReady;
@@ -128,12 +128,11 @@ public partial class CustomerTpl
         _lighting = light.ScaleTo(on ? 1 : 0, 0.1f).Then(() => light.Active = on);
     }
 
-    /// <summary>In the line the light lies behind the neighbours; in a window that would be behind the dimming.</summary>
-    void SinkLight(bool isSunk) => mLightSpine.Node.Get<NestedOrder>()?.Enabled = isSunk;
-
     void ResetReadyLook()
     {
         _lighting?.Kill();
+        mRoleSpine.KillTweens();
+        mRoleSpine.Color = Color.White;
         ReadyButton.Active = mReadyCard.Active = mLightSpine.Node.Active = false;
         (mLightSpine.Node.Scale, mRoleSpine.Node.Scale, ReadyButton.Scale) = (Vector2.Zero, Vector2.One, Vector2.One);
     }

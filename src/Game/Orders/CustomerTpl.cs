@@ -60,14 +60,17 @@ public partial class CustomerTpl : UITpl
     public void LiftInto(Node window)
     {
         mBody.SetParent(window);
-        SinkLight(false);
+        // The customer stands in the window.
+        mRoleSpine.FadeTo(0, FigureFadeTime);
+        ShowLight(false);
     }
 
     public void ReturnToLine()
     {
-        if (!Exists || !mBody.Exists) return;
+        if (!Exists || !mBody.Exists || mBody.Parent == Node) return;
         mBody.SetParent(Node, keepPlace: false);
-        SinkLight(true);
+        mRoleSpine.FadeTo(1, FigureFadeTime);
+        ShowLight(mReadyCard.Active);
         (mBody.Position, mBody.Scale) = (Vector2.Zero, Vector2.One);
     }
 
