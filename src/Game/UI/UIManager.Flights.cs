@@ -15,5 +15,8 @@ public sealed partial class UIManager
         if (!mInAnimTpls.Contains(tpl)) mInAnimTpls.Add(tpl);
     }
 
-    public void RemoveAnimTpl(UITpl tpl) => mInAnimTpls.Remove(tpl);
+    public void RemoveAnimTpl(UITpl tpl)
+    {
+        if (mInAnimTpls.Remove(tpl) && !InTplAnimRunning && WaitsForRewards) CheckInQueue();
+    }
 }

@@ -62,9 +62,13 @@ public sealed partial class UIManager
         if (!now) CheckInQueue();
     }
 
+    /// <summary>The next one asks for the player's opinion, which can wait until the last reward has landed.</summary>
+    bool WaitsForRewards => HasWaiting && mWaitingWnd[0].winType == WindowType.EvaluateWnd;
+
     /// <summary>Opens the next window if nothing stands in its way.</summary>
     public void CheckInQueue()
     {
+        if (WaitsForRewards && InTplAnimRunning) return;
         if (IsInAnim || AnimProcessing || CurWnd is { NeedQueue: true } || IsLoadingQueued) return;
         if (!HasWaiting) isProcessing = false;
         // It stays at the head until it is shown. One that is just closing is opened after that.
