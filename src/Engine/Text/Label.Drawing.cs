@@ -78,7 +78,7 @@ public partial class Label
     {
         if (!_isGliding) baseline = new Vector2(MathF.Floor(baseline.X + 0.5f), MathF.Floor(baseline.Y + 0.5f));
         var (from, uv) = (baseline + picture.Offset, picture.Uv);
-        var to = from + new Vector2(picture.Area.Width, picture.Area.Height);
+        var to = from + picture.Size;
         var corners = painter.Reserve(texture, 1);
         corners[0] = new Vertex(from.X, from.Y, uv.X, uv.Y, color);
         corners[1] = new Vertex(to.X, from.Y, uv.Z, uv.Y, color);
@@ -88,7 +88,7 @@ public partial class Label
 
     Rect PlaceOf(TextPicture picture, Vector2 baseline)
     {
-        var size = new Vector2(picture.Area.Width, picture.Area.Height) / _scale;
+        var size = picture.Size / _scale;
         return new Rect(baseline.X + picture.Offset.X / _scale, baseline.Y - picture.Offset.Y / _scale - size.Y, size.X, size.Y);
     }
 

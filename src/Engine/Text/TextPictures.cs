@@ -45,9 +45,10 @@ internal sealed class TextPictures(IGraphics graphics) : IDisposable
         }
         picture.Page = FindRoom(_painter.Width, _painter.Height, out var area);
         picture.Area = area;
-        picture.Offset = new Vector2(_painter.Left, _painter.Top);
+        picture.Offset = new Vector2(_painter.Left + TextPicture.Edge, _painter.Top + TextPicture.Edge);
         var size = new Vector2(picture.Page.Texture.Width, picture.Page.Texture.Height);
-        picture.Uv = new Vector4(area.X, area.Y, area.X + area.Width, area.Y + area.Height) / new Vector4(size, size.X, size.Y);
+        var (left, top) = (area.X + TextPicture.Edge, area.Y + TextPicture.Edge);
+        picture.Uv = new Vector4(left, top, left + picture.Size.X, top + picture.Size.Y) / new Vector4(size, size.X, size.Y);
         graphics.Write(picture.Page.Texture, area, _painter.Pixels);
         return picture;
     }
