@@ -148,6 +148,7 @@ public sealed class TaskFinishWnd : BaseWindow
         mGetBtn.Node.ScaleTo(0, 0.3f).Ease(Ease.InBack);
         Dim(BlackMaskColor, TransparentColor, 0.5f);
         yield return Wait.Seconds(0.3f);
+        LetClicksThrough();
         yield return Wait.For(mGiftLayout.Fly(0.4f));
         yield return Wait.Seconds(0.3f);
         UIManager.Inst.CloseWnd(Type);

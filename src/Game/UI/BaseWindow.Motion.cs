@@ -71,6 +71,9 @@ public abstract partial class BaseWindow
         node.Sequence().Insert(0.01f, node.ScaleXTo(1.25f, 0.3f)).Insert(0.31f, node.ScaleXTo(1, 0.2f));
     }
 
+    /// <summary>Nothing is left to see of the window but rewards that take off: the player goes on playing below it.</summary>
+    protected void LetClicksThrough() => mMainCG?.TakesPointer = false;
+
     internal void FadeDimmingOut() => Dim(TransparentColor, CoverTime);
 
     protected void Dim(Color from, Color to, float seconds)

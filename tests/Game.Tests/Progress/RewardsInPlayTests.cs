@@ -83,6 +83,20 @@ public sealed class RewardsInPlayTests : IDisposable
     }
 
     [Fact]
+    public void TheBoardIsPlayableAsSoonAsItIsSeenAgain()
+    {
+        var item = _game.Put(300101, 0, 0);
+        _game.Player.AddMoney(TableManager.Inst.GetLevelExp(4), AttrType.exp, RefreshUI: true);
+        _game.Game.Until(static () => UI.CurWnd is LevelUpWnd);
+        _game.Run(3);
+        Press("mGetBtn");
+        _game.Run(1.8);
+        Assert.IsType<LevelUpWnd>(UI.CurWnd);
+        _game.Click(item.Node);
+        Assert.Same(item, _game.Board.SelectMergeItem);
+    }
+
+    [Fact]
     public void TheEnergyOfAFishWonOnTheBoardIsShownThereAndNotAgainAtHome()
     {
         var energy = Stored(AttrType.energy);

@@ -101,6 +101,7 @@ public sealed class LevelUpWnd : BaseWindow
             .Insert(delay, mButtons.MoveYTo(-1600, 1).Ease(Ease.InCubic))
             .CallAt(delay + 0.4f, () => StartTask(mWynLayout.Fly(0.3f)))
             .CallAt(delay + 1, () => Dim(BlackMaskColor, TransparentColor, 1))
+            .CallAt(delay + 1.5f, LetClicksThrough)
             .CallAt(delay + 2.5f, () => UIManager.Inst.CloseWnd(Type));
     }
 
