@@ -17,6 +17,9 @@ public sealed partial class GuideManager
     /// <summary>Seconds for which the player sees the screen again before a guide that has stood aside for a window or a reward takes it.</summary>
     const float Breather = 1;
 
+    /// <summary>The screen was dark when the running guide stood aside, and nothing else has happened since.</summary>
+    bool _wasDark;
+
     /// <summary>What the search of a step returns for a target that is there but cannot be used at the moment.</summary>
     internal static readonly GuideStep NotNow = new(Target: null);
 
@@ -135,6 +138,8 @@ public sealed partial class GuideManager
         var calm = Breather;
         for (var waited = 0f; isCurrent(); waited += LookInterval)
         {
+            var takesOver = TakesOverDarkness();
+            if (takesOver) waited = 0;
             var isCovered = IsCovered(over) || shown == null && AreRewardsFlying;
             calm = isCovered ? 0 : calm + LookInterval;
             var step = over is { } window && IsGone(window) ? null
@@ -150,7 +155,8 @@ public sealed partial class GuideManager
             }
             if (ReferenceEquals(step, NotNow))
             {
-                if (shown != null || waited >= Patience || AreRewardsFlying || HasOtherWindow(over)) StepAside();
+                if (!takesOver && (shown != null || waited >= Patience || AreRewardsFlying || HasOtherWindow(over))) StepAside();
+                if (IsAside && calm >= Breather) _wasDark = false;
                 shown = null;
             }
             else if (step != _shown)
@@ -184,8 +190,21 @@ public sealed partial class GuideManager
     void StepAside()
     {
         // Only once: a window may show a hint of its own meanwhile.
-        if (!IsAside) HideGuideUI();
+        if (!IsAside)
+        {
+            _wasDark = MGuideMask.IsDark;
+            HideGuideUI();
+        }
         IsAside = true;
+    }
+
+    /// <summary>A window that has presented a new item is going. The chain that led there darkens the screen in its place, and need not wait.</summary>
+    bool TakesOverDarkness()
+    {
+        if (!_wasDark || !Player.IsInForceGuide() || UI.CurWnd is not { Type: WindowType.GetPropWnd, IsClosing: true }) return false;
+        if (!MGuideMask.IsAhead) MGuideMask.DarkenAhead();
+        IsAside = false;
+        return true;
     }
 
     void StopGuiding()

@@ -36,6 +36,7 @@ public sealed partial class GuideManager
                 if (UI.CurWnd != null) _freeze?.Dispose();
                 else if (_freeze is not { HasEnded: false }) _freeze = UI.Freeze(FreezeLayer.Middle, this);
                 if (UI.CurWnd != null || UI.IsProcessing) calm = 0;
+                if (!TakesOverDarkness() && UI.CurWnd != null) StepAside();
                 yield return Wait.NextFrame;
             }
             _freeze?.Dispose();

@@ -77,16 +77,18 @@ public sealed class TutorialTests
         Assert.Equal([ConstData.kUseMakerMachineGuideItem1, coin, coin, coin], Player.GetMergeCards().Order());
     }
 
-    [Fact]
-    public void TheScreenStaysDarkBeforeAndAfterTheWindowOfANewGenerator()
+    [Theory]
+    [InlineData(false, UnFreezeNewBoat, ClickBoat2)]
+    [InlineData(true, GetMakersFromCard, ShowMakerOrder)]
+    public void TheScreenStaysDarkBeforeAndAfterTheWindowOfANewItem(bool isMaker, ForceGuideStep from, ForceGuideStep to)
     {
-        using var pupil = new Pupil();
-        pupil.FollowTo(UnFreezeNewBoat);
+        using var pupil = new Pupil(isMaker ? static () => BeforeMakerChain() : null);
+        pupil.FollowTo(from);
         pupil.AwaitAim();
         pupil.Game.Run(0.5);
         var least = 1f;
         Director.StartTask(Watch());
-        pupil.FollowTo(ClickBoat2);
+        pupil.FollowTo(to);
         Assert.InRange(least, 0.5f, 0.99f);
 
         IEnumerator<Wait> Watch()
