@@ -47,7 +47,7 @@ public sealed partial class GuideManager
     {
         // A player who already drags the next item would be caught in the hole.
         if (MergeShell.Inst?.mBotUI == null || Map.IsDragging || CellOf(bubble) is not { } cell) return;
-        ShowHint(WeakGuideType.ClickBubble, 0, new GuideStep(cell) { HoleScale = HintHole }, () => bubble.IsLocking && CellOf(bubble) == cell);
+        ShowHint(WeakGuideType.ClickBubble, 0, new GuideStep(cell) { HoleScale = HintHole, FingerFromSide = true }, () => bubble.IsLocking && CellOf(bubble) == cell);
     }
 
     /// <summary>Whether a maker only has to be started to make an ordered item. That maker is remembered.</summary>
@@ -74,7 +74,7 @@ public sealed partial class GuideManager
             CloseWeakGuide();
             return;
         }
-        var hint = Dismissible(target) with { HoleScale = HintHole, ShowsAtOnce = step == 2 };
+        var hint = Dismissible(target) with { HoleScale = HintHole, ShowsAtOnce = step == 2, FingerFromAbove = step == 2 };
         ShowHint(WeakGuideType.UseMaker, step == 1 ? 0.3f : 0, hint, () => IsReadyToStart(maker!) && (step == 1 ? CellOf(maker) == target : target.InScene));
     }
 

@@ -67,6 +67,8 @@ public sealed partial class GuideManager
     public bool TryNoInteractiveGuide() => Player.SettingTipsOn && Line != null && MapManager.Inst != null && BaseCondition() && !IsCovered() && IsBoardSettled
         && (TryGuide_SubOrder() || TryGuide_DropToMakerWithNewName() || TryGuide_TakeDish() || TryGuide_MergeItems(hasOrder: true)
             || TryGuide_OpenBox(mostCells: 1) || TryGuide_ClickGenerator(hasOrder: true)
+            // Among the presents there may be energy.
+            || Player.GetPlayerMoneyCount(AttrType.energy) == 0 && TryGuide_TakeGift()
             || TryGuide_ClickMergeCard() || TryGuide_ClickFishOrDecPool() || TryGuide_MergeItems(hasOrder: false) || TryGuide_DragToStorage()
             || TryGuide_TakeGift() || TryGuide_OpenBox(mostCells: int.MaxValue) || TryGuide_UseBuff() || TryGuide_Sell());
 

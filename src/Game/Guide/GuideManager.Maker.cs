@@ -96,7 +96,7 @@ public sealed partial class GuideManager
     }
 
     IEnumerator<Wait> ShowClickStartMakerAsync() => Lead(static () => SelectMaker() is { MCurRecipe: not null } maker && maker.CanPutIn()
-        ? new GuideStep(MergeShell.Inst!.mBotUI!.GetMakeBtnTf()) { HoleScale = new Vector2(1.05f), Dialog = 18, DialogY = -200 }
+        ? new GuideStep(MergeShell.Inst!.mBotUI!.GetMakeBtnTf()) { HoleScale = new Vector2(1.05f), Dialog = 18, DialogY = -200, FingerFromAbove = true }
         : null, StopMakerGuide);
 
     // Selecting a maker whose product is ready advances the step through the maker panel.

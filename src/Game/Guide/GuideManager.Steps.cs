@@ -179,15 +179,15 @@ public sealed partial class GuideManager
     {
         if (step.Gesture == GuideGesture.TapBubble) MGuideMask.ShowFinger(() => DialogPlace() + BubbleCorner, end: null, rotation: new Vector3(0, 0, -33));
         else if (step.Target == null) return;
-        else if (step.Gesture == GuideGesture.Tap) TapAt(step.FingerTarget ?? step.Target, step.FingerOffset, step.FingerFromSide);
+        else if (step.Gesture == GuideGesture.Tap) TapAt(step.FingerTarget ?? step.Target, step.FingerOffset, step.FingerFromSide, step.FingerFromAbove);
         else if (step.Gesture == GuideGesture.Drag) MGuideMask.ShowFinger(SpotOf(step.Target), SpotOf(step.SecondTarget ?? step.Target), step.FingerOffset);
     }
 
-    void TapAt(Node target, Vector2 offset = default, bool fromSide = false)
+    void TapAt(Node target, Vector2 offset = default, bool fromSide = false, bool fromAbove = false)
     {
         // The resting finger is a little lower, and must not point at the cell below.
         if (target.Get<SlotItemBase>() != null) offset.Y += CellReach;
-        MGuideMask.TapAt(BoundsOf(target), offset, fromSide: fromSide);
+        MGuideMask.TapAt(BoundsOf(target), offset, new Vector3(0, 0, fromAbove ? GuideMask.FromAbove : 0), fromSide);
     }
 
     IEnumerator<Wait> AwaitTap(GuideStep step)

@@ -3,6 +3,9 @@ namespace Tarnmere.Game.Guide;
 // The finger and the dotted trail of its drags. Its spots are functions, so that it stays on a target that moves.
 public sealed partial class GuideMask
 {
+    /// <summary>The rotation of a hand that reaches down, for a control with something to see on both sides.</summary>
+    internal const float FromAbove = 180;
+
     /// <summary>How far the hand reaches below its fingertip.</summary>
     internal const float HandLength = 110;
 
@@ -42,7 +45,8 @@ public sealed partial class GuideMask
     {
         var box = target();
         var isAtEdge = box.Bottom + TapReach - HandLength < Node.Rect.Bottom;
-        if (fromSide || isAtEdge && rotation == Vector3.Zero)
+        if (rotation.Z == FromAbove) offset = new Vector2(0, box.Height / 2 - Math.Min(TapReach, box.Height / 8));
+        else if (fromSide || isAtEdge && rotation == Vector3.Zero)
         {
             rotation.Z = box.Center.X >= 0 ? -EdgeTurn : EdgeTurn;
             offset.X = Math.Max(0, box.Width / 2 - TapReach);

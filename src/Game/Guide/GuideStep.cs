@@ -32,6 +32,9 @@ public sealed record GuideStep(Node? Target)
     /// <summary>The finger does not cover what stands at the foot of the target.</summary>
     public bool FingerFromSide { get; init; }
 
+    /// <inheritdoc cref="GuideMask.FromAbove"/>
+    public bool FingerFromAbove { get; init; }
+
     /// <summary>A row of the dialog table; 0 for none.</summary>
     public int Dialog { get; init; }
 

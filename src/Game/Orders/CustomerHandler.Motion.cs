@@ -22,6 +22,9 @@ public sealed partial class CustomerHandler
     /// <summary>Tapped while somebody else was being served: this customer is next.</summary>
     CustomerTpl? _next;
 
+    /// <summary>Tapped meanwhile at the head of the line, where the shop's news and the activities are.</summary>
+    Button? _tapped;
+
     /// <summary>From the tap on a ready customer until the gap has closed. Until then only the cards and the next one take taps.</summary>
     public bool InCollectAnim
     {
@@ -47,6 +50,7 @@ public sealed partial class CustomerHandler
     {
         if (mMergeCardsBoard.IsUnderPointer) mMergeCardsBoard.OnClickMergeCard();
         else if (inCollectAnim && mCustomers.Find(static customer => customer.IsUnderPointer) is { } tapped) LetWait(tapped);
+        else if (inCollectAnim) _tapped = HeadButtonUnderPointer();
     }
 
     public void AddToIncreaseQueue(CustomerTpl customerTpl)
@@ -188,7 +192,19 @@ public sealed partial class CustomerHandler
         InCollectAnim = false;
         if (wasMain) TryCallExtraCustomer();
         while (InGenerateAnim) yield return Wait.NextFrame;
-        if (LetWait(null) is { } next && UIManager.Inst.CurWnd == null) next.OnClickComplete();
+        var (next, tapped) = (LetWait(null), _tapped);
+        _tapped = null;
+        if (UIManager.Inst.CurWnd != null) yield break;
+        if (next != null) next.OnClickComplete();
+        else if (tapped is { Exists: true, Node.InScene: true, CanBeClicked: true }) tapped.Clicked.Raise();
+    }
+
+    Button? HeadButtonUnderPointer()
+    {
+        var buttons = new List<Button>();
+        for (var i = 0; i < GetFirstCustomerSiblingIndex(); i++) mCustomerRootTf[i].CollectBelow(buttons);
+        // A card that is not needed has shrunk to nothing.
+        return buttons.Find(static button => button.Node.World.GetDeterminant() != 0 && button.Node.Rect.Contains(Pointer.PositionIn(button.Node)));
     }
 
     /// <returns>The customer who has waited until now, if still in the line.</returns>

@@ -52,6 +52,21 @@ public sealed class ServingTests : LineFixture
     }
 
     [Fact]
+    public void ATapAtTheHeadOfTheLineWaitsUntilACustomerIsServed()
+    {
+        Start(Task(1, Shells), Task(2, Carrot));
+        Game.Put(Shells, 0, 0);
+        Rest();
+        Serve(1);
+        Game.Run(0.5);
+        Game.Click(Line.mMergeTaskBoard.Node.GetBelow<Button>()!.Node);
+        Assert.Null(UI.CurWnd);
+        Rest();
+        Rest();
+        Assert.Equal(WindowType.MergeTaskWnd, UI.CurWnd?.Type);
+    }
+
+    [Fact]
     public void CardsArePlayedWhileACustomerIsServed()
     {
         Start(Task(1, Shells), Task(2, Carrot));
