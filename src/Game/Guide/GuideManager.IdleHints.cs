@@ -70,7 +70,7 @@ public sealed partial class GuideManager
             // Among the presents there may be energy.
             || Player.GetPlayerMoneyCount(AttrType.energy) == 0 && TryGuide_TakeGift()
             || TryGuide_ClickMergeCard() || TryGuide_ClickFishOrDecPool() || TryGuide_MergeItems(hasOrder: false) || TryGuide_DragToStorage()
-            || TryGuide_TakeGift() || TryGuide_OpenBox(mostCells: int.MaxValue) || TryGuide_UseBuff() || TryGuide_Sell());
+            || TryGuide_TakeGift() || TryGuide_OpenBox(mostCells: int.MaxValue) || TryGuide_StockUp() || TryGuide_UseBuff() || TryGuide_Sell());
 
     /// <summary>Opens the mask as a whole, for a hint that is only a finger. At once: no touch may be lost to a mask that nobody sees.</summary>
     public void ClearMaskSize()
@@ -202,6 +202,9 @@ public sealed partial class GuideManager
     /// <summary>A box needs a free cell for what it gives. On a board that is about to fill up, its own cell is needed too.</summary>
     bool TryGuide_OpenBox(int mostCells) => Map.GetAllUsefulSlots().Count is > 0 and var cells && cells <= mostCells && HintAtItem(static item =>
         item.MData?.mBaseTableData is NormalItemTableData { UseTime: > 0, Obtains: [{ x: > ConstData.kAttrMaxID }, ..] });
+
+    /// <summary>While every order is in a maker: what is generated now serves the next ones.</summary>
+    bool TryGuide_StockUp() => Map.GetAllUsefulSlots().Count >= FewCells && TryGuide_ClickGenerator(hasOrder: false);
 
     bool TryGuide_UseBuff() => Map.IsBoardFull() && HintAtItem(static item => MergeHelper.IsBuffProp(item.MData));
 

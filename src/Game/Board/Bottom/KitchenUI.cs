@@ -149,9 +149,10 @@ public sealed class KitchenUI : Component
     static void GuideAfterMake()
     {
         var guide = GuideManager.Inst;
+        // First, since none of the others begins while a hint is current.
+        if (guide.mCurWeakGuide == WeakGuideType.UseMaker) guide.CloseWeakGuide();
         if (PlayerDataManager.Inst.ForceGuideStep == ForceGuideStep.ClickStartMaker) PlayerDataManager.Inst.NextForceGuide();
         else if (guide.CheckCanWeakGuideFreeCDMaker()) guide.WeakGuideFreeCDMaker();
         else if (guide.CheckCanShowUnlimitedMaker()) guide.ShowUnlimitedMakerGuide();
-        else if (guide.mCurWeakGuide == WeakGuideType.UseMaker) guide.CloseWeakGuide();
     }
 }
