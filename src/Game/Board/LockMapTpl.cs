@@ -12,6 +12,9 @@ namespace Tarnmere.Game.Board;
 /// <summary>The padlock and the border of a part of the main board that opens at a player level.</summary>
 public sealed class LockMapTpl : Component, IMessage, IClick
 {
+    /// <summary>Seconds for which the new cells can be seen before anything else comes.</summary>
+    const float LookTime = 0.8f;
+
     const float FadeTime = 0.2f;
 
     public Label mlockText = null!;
@@ -91,7 +94,7 @@ public sealed class LockMapTpl : Component, IMessage, IClick
         mLevelSign.FadeTo(0, FadeTime);
         mBorder.FadeTo(0, FadeTime);
         SoundManager.Inst.PlaySound(ConstData.kLockBreak);
-        mSpine.Play(SpineName_Unlock, ended: Node.Destroy);
+        mSpine.Play(SpineName_Unlock, ended: () => Node.After(LookTime, Node.Destroy));
     }
 
     public void OnPointerClick(PointerEvent e)

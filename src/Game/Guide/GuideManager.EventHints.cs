@@ -47,7 +47,8 @@ public sealed partial class GuideManager
     {
         // A player who already drags the next item would be caught in the hole.
         if (MergeShell.Inst?.mBotUI == null || Map.IsDragging || CellOf(bubble) is not { } cell) return;
-        ShowHint(WeakGuideType.ClickBubble, 0, new GuideStep(cell) { HoleScale = HintHole, FingerFromSide = true }, () => bubble.IsLocking && CellOf(bubble) == cell);
+        var step = new GuideStep(cell) { HoleScale = HintHole, FingerFromSide = true };
+        ShowHint(WeakGuideType.ClickBubble, 0, step, () => bubble.IsLocking && CellOf(bubble) == cell);
     }
 
     /// <summary>Whether a maker only has to be started to make an ordered item. That maker is remembered.</summary>

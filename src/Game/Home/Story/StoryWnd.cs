@@ -112,8 +112,7 @@ public sealed partial class StoryWnd : BaseWindow
         ShowOffers();
 
         // The guide takes half a second to lift its button, which must not be reachable before it can buy.
-        if (mGuideStage == GuideStage.buyStage3) Guide.DarkenFor(this);
-        else if (mGuideStage != GuideStage.none) Guide.ShowMask(false, 0.3f);
+        if (mGuideStage != GuideStage.none) Guide.DarkenFor(this);
         yield return Wait.Seconds(0.5f);
         ShowGuideItem();
         yield return Wait.Seconds(0.5f);
