@@ -69,6 +69,7 @@ public sealed partial class GuideManager
             || TryGuide_OpenBox(mostCells: 1) || TryGuide_ClickGenerator(hasOrder: true)
             // Among the presents there may be energy.
             || Player.GetPlayerMoneyCount(AttrType.energy) == 0 && TryGuide_TakeGift()
+            || Map.GetAllUsefulSlots().Count < FewCells && TryGuide_MergeItems(hasOrder: false)
             || TryGuide_ClickMergeCard() || TryGuide_ClickFishOrDecPool() || TryGuide_MergeItems(hasOrder: false) || TryGuide_DragToStorage()
             || TryGuide_TakeGift() || TryGuide_OpenBox(mostCells: int.MaxValue) || TryGuide_StockUp() || TryGuide_UseBuff() || TryGuide_Sell());
 
