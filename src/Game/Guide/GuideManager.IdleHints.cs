@@ -104,7 +104,9 @@ public sealed partial class GuideManager
         return new ListPool<NormalItemTableData>.Lease(orders);
     }
 
-    bool TryGuide_SubOrder() => HintAtTap(WeakGuideType.GuideSubmit, Line!.GetCanSubmit(), new Vector2(60, 0));
+    /// <summary>A customer out of sight is scrolled into view first; the finger comes with the next try.</summary>
+    bool TryGuide_SubOrder() =>
+        Line!.GetCanSubmit() is { } button ? HintAtTap(WeakGuideType.GuideSubmit, button, new Vector2(60, 0)) : Line.ScrollToReady();
 
     bool TryGuide_DropToMakerWithNewName()
     {

@@ -229,9 +229,23 @@ public sealed partial class CustomerHandler
         }
     }
 
+    /// <summary>Scrolls to a customer who can be served. False when there is none, or when the line stands there already.</summary>
+    public bool ScrollToReady()
+    {
+        if (IsBusy || _isHeldByGuide || mCustomers.Find(static customer => customer is { IsReady: true, IsBeingServed: false }) is not { } ready) return false;
+        if (Math.Abs(OffsetOf(ready) - mScroll.Offset.X) < 1) return false;
+        BringIntoView(ready);
+        return true;
+    }
+
+    /// <summary>Of the line while this customer stands in the middle, as far as it reaches.</summary>
+    float OffsetOf(CustomerTpl customer) => Math.Clamp(mLayout.SlotOf(customer.Node) - mScroll.Node.Width / 2, 0, Math.Max(0, mScroll.Reach.X));
+
     void BringIntoView(CustomerTpl customer)
     {
-        if (!_isHeldByGuide && !mScroll.IsDragging) ScrollTo(mLayout.SlotOf(customer.Node) - mScroll.Node.Width / 2, 0.2f, Ease.OutSine);
+        // Who can be served is more important than who has got a little more.
+        if (!customer.IsReady && mCustomers.Exists(other => other.IsReady && IsInView(other.ReadyButton))) return;
+        if (!_isHeldByGuide && !mScroll.IsDragging) ScrollTo(OffsetOf(customer), 0.2f, Ease.OutSine);
     }
 
     void ScrollTo(float offset, float seconds, Ease ease)

@@ -185,6 +185,10 @@ public sealed class LineTests : LineFixture
         Line.ScrollToTask(7, withoutLayout: false);
         Rest();
         Assert.Null(Line.GetCanSubmit());
+        Assert.True(Line.ScrollToReady());
+        Rest();
+        Assert.Same(Customer(1).ReadyButton, Line.GetCanSubmit());
+        Assert.False(Line.ScrollToReady());
     }
 
     [Theory]
