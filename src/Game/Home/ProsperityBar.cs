@@ -12,7 +12,9 @@ public sealed class ProsperityBar : Component, IMessage
 
     Tween? _growing;
 
-    static int Prosperity => PlayerDataManager.Inst.GetCurrentShowAquariumData()?.prosperity ?? 0;
+    /// <summary>Without that of new fish and decorations whose hearts have yet to fly.</summary>
+    static int Prosperity => PlayerDataManager.Inst is var player && player.GetCurrentShowAquariumData() is { } aquarium
+        ? aquarium.prosperity - player.BuyFishIDs.Sum(static bought => bought.fishbowlExpNum) : 0;
 
     static int Most => Math.Max(1, TableManager.Inst.GetFishBowlData(PlayerDataManager.Inst.GetCurrentAuqariumID())?.MaxProsperity ?? 1);
 

@@ -1,5 +1,6 @@
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Home;
 using Tarnmere.Game.Progress.Buffs;
 using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.Progress.Levels;
@@ -104,8 +105,15 @@ public sealed class RewardsInPlayTests : IDisposable
         _game.Run(2);
         Assert.Equal((energy + 5, $"{energy + 5}"), (Stored(AttrType.energy), UI.mTopUI!.mEnergyTopLine.mNumTxt.Text));
         _game.GoHome();
+        var hearts = HomeWnd.Current!.mProsperityBar.mFishTankSlider;
+        var grown = new List<float> { hearts.Fill };
         _game.Game.Until(() => _game.Player.BuyFishIDs.Count == 0);
-        _game.Run(4);
+        for (var i = 0; i < 40; i++)
+        {
+            _game.Run(0.1);
+            grown.Add(hearts.Fill);
+        }
+        Assert.True(grown[0] < grown[^1] && grown.SequenceEqual(grown.Order()), string.Join(" ", grown));
         Assert.Equal($"{Stored(AttrType.energy)}", UI.mTopUI!.mEnergyTopLine.mNumTxt.Text);
     }
 
