@@ -7,6 +7,9 @@ public sealed partial class MergePassWnd
 {
     const int PremiumDialog = 32;
 
+    /// <summary>Seconds for which the first reward is seen before the guide goes on.</summary>
+    const float RewardTime = 1.2f;
+
     bool needOpenHelpWnd, needGuide;
 
     public enum MergePassGuideState
@@ -23,7 +26,7 @@ public sealed partial class MergePassWnd
     public void OnGuideRewardEnd()
     {
         mGuideState = MergePassGuideState.ClickVip;
-        Guide();
+        Guide(delay: RewardTime);
     }
 
     void CheckGuideOrHelp()
@@ -38,7 +41,7 @@ public sealed partial class MergePassWnd
         needGuide = needOpenHelpWnd = false;
     }
 
-    void Guide()
+    void Guide(float delay = 0)
     {
         switch (mGuideState)
         {
@@ -46,7 +49,8 @@ public sealed partial class MergePassWnd
                 MessageCenter.Inst.PublishMessage(MessageType.MergePassGuideClickReward);
                 break;
             case MergePassGuideState.ClickVip:
-                GuideManager.Inst.GuideClickBtn(mPremiumBtn.Node, mPremiumBtn, PremiumDialog, OnGuideClickVipEnd, dialogPosY: -200, offset: new(-30, 0));
+                GuideManager.Inst.GuideClickBtn(
+                    mPremiumBtn.Node, mPremiumBtn, PremiumDialog, OnGuideClickVipEnd, dialogPosY: -200, offset: new(-30, 0), delayTime: delay);
                 break;
             case MergePassGuideState.OpenHelp:
                 mGuideState = MergePassGuideState.None;
