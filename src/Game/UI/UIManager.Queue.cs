@@ -62,14 +62,12 @@ public sealed partial class UIManager
         if (!now) CheckInQueue();
     }
 
-    /// <summary>The next one asks for the player's opinion, which can wait until the last reward has landed.</summary>
-    bool WaitsForRewards => HasWaiting && mWaitingWnd[0].winType == WindowType.EvaluateWnd;
+    bool WaitsForRewards => HasWaiting && InTplAnimRunning && WindowTypes.Patient.Contains(mWaitingWnd[0].winType);
 
     /// <summary>Opens the next window if nothing stands in its way.</summary>
     public void CheckInQueue()
     {
-        if (WaitsForRewards && InTplAnimRunning) return;
-        if (IsInAnim || AnimProcessing || CurWnd is { NeedQueue: true } || IsLoadingQueued) return;
+        if (WaitsForRewards || IsInAnim || AnimProcessing || CurWnd is { NeedQueue: true } || IsLoadingQueued) return;
         if (!HasWaiting) isProcessing = false;
         // It stays at the head until it is shown. One that is just closing is opened after that.
         else if (mWaitingWnd[0] is var (type, parameter) && GetWindow(type) is not { IsClosing: true })

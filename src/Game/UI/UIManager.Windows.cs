@@ -50,7 +50,7 @@ public sealed partial class UIManager
     /// <param name="obj">The parameter for the window's SetData.</param>
     public void TryOpenWnd(WindowType type, Node parent, object? obj = null)
     {
-        if (IsProcessing && NeedQueue(type)) AddToWaitingQueue(type, obj);
+        if ((IsProcessing || InTplAnimRunning && WindowTypes.Patient.Contains(type)) && NeedQueue(type)) AddToWaitingQueue(type, obj);
         else OpenWnd(type, parent, obj);
     }
 

@@ -85,6 +85,18 @@ public static class WindowTypes
         [WindowType.KitchenOrderFinalRewardWnd] = "KitchenOrderGame/Prefabs/KitchenOrderFinalRewardWnd.prefab",
     };
 
+    /// <summary>News that nobody waits for: they come once the last reward has landed.</summary>
+    public static readonly HashSet<WindowType> Patient =
+    [
+        WindowType.NewFishWnd,
+        WindowType.GiftPackWnd,
+        WindowType.EvaluateWnd,
+        WindowType.MergePassOpenWnd,
+        WindowType.CinderellaOpenWnd,
+        WindowType.AliceOpenWnd,
+        WindowType.MinerOpenWnd,
+    ];
+
     /// <summary>Raised by the game itself rather than by a tap: they do not break into one another.</summary>
     public static readonly HashSet<WindowType> Queued =
     [
