@@ -37,7 +37,10 @@ public static partial class MergeHelper
     /// <summary>The same for the timed task, which may ask for what others have ordered.</summary>
     public static void GenerateCustomData(TaskTableData Data)
     {
-        AssignPerson(Data, AbsentPeople());
+        var people = AbsentPeople();
+        // Nobody stands in the line twice.
+        if (people.Count > 0 && !people.Contains(Data.PersonImg)) Data.PersonImg = RamdomCustomerTag;
+        AssignPerson(Data, people);
         CompleteOrders(Data, OwnedRows(), []);
     }
 

@@ -19,6 +19,8 @@ public sealed partial class GuideManager
     /// <summary>Of the same item so many may lie about for later orders, as long as there are this many free cells.</summary>
     const int KeptForLater = 2, FewCells = 5;
 
+    static int Kept => Map.GetAllUsefulSlots().Count < FewCells ? 0 : KeptForLater;
+
     float mSlienceTime, mSlienceTimeInForceGuide;
 
     /// <summary>The next try nudges the same pair again.</summary>
@@ -69,7 +71,7 @@ public sealed partial class GuideManager
             || TryGuide_OpenBox(mostCells: 1) || TryGuide_ClickGenerator(hasOrder: true)
             // Among the presents there may be energy.
             || Player.GetPlayerMoneyCount(AttrType.energy) == 0 && TryGuide_TakeGift()
-            || Map.GetAllUsefulSlots().Count < FewCells && TryGuide_MergeItems(hasOrder: false)
+            || TryGuide_MergeItems(hasOrder: false, Kept)
             || TryGuide_ClickMergeCard() || TryGuide_ClickFishOrDecPool() || TryGuide_MergeItems(hasOrder: false) || TryGuide_DragToStorage()
             || TryGuide_TakeGift() || TryGuide_OpenBox(mostCells: int.MaxValue) || TryGuide_StockUp() || TryGuide_UseBuff() || TryGuide_Sell());
 
@@ -150,8 +152,7 @@ public sealed partial class GuideManager
         if (!hasOrder) return HintAtTap(WeakGuideType.ClickGenerator, CellOf(Map.mMergeItems.Find(static item => CanProduce(item.MData))));
         if (Map.IsBoardFull() || GeneratorForOrders() is not { } generator) return false;
         // More of what no order wants would pile up until the board is full.
-        var kept = Map.GetAllUsefulSlots().Count < FewCells ? 0 : KeptForLater;
-        return TryGuide_MergeItems(hasOrder: false, kept) || HintAtTap(WeakGuideType.ClickGenerator, CellOf(generator));
+        return TryGuide_MergeItems(hasOrder: false, Kept) || HintAtTap(WeakGuideType.ClickGenerator, CellOf(generator));
     }
 
     /// <summary>The highest generator that brings an order closer, as soon as there is a free cell.</summary>

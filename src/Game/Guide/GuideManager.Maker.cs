@@ -30,7 +30,8 @@ public sealed partial class GuideManager
     {
         if (!HasPropsReadyToMakerGuide() && !Map.IsBoardFull())
         {
-            for (var calm = 0f; calm < 1.6f; calm += Time.Delta)
+            // A dark screen has nothing to show meanwhile.
+            for (var calm = 0f; calm < (MGuideMask.IsAhead ? 0.4f : 1.6f); calm += Time.Delta)
             {
                 // A window covers the board by itself, and a freeze would take its back key away.
                 if (UI.CurWnd != null) _freeze?.Dispose();

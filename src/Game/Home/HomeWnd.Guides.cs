@@ -18,6 +18,9 @@ public sealed partial class HomeWnd
     /// <summary>The guide to the story button is not repeated in one visit, or a story that fails to load would trap the player.</summary>
     bool _hasLedToStory;
 
+    /// <summary>A new player is led there right after the opening talk.</summary>
+    static bool GoesIntoStory => !IsDone(OnceGuideFlag.StoryGuide) && !StoryHasOpened.Value.Value;
+
     static GuideManager Guide => GuideManager.Inst;
 
     public static void SetWeakClickMergeEnd() => EndGuide(OnceGuideFlag.WeakClickMerge);
@@ -32,7 +35,7 @@ public sealed partial class HomeWnd
 
     void StartOnceGuide()
     {
-        if (!IsDone(OnceGuideFlag.StoryGuide) && !StoryHasOpened.Value.Value)
+        if (GoesIntoStory)
         {
             GuideIntoStory();
             return;

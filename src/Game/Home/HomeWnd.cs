@@ -55,6 +55,13 @@ public sealed partial class HomeWnd : BaseWindow, IMessage
         WakeAquarium(openWindowType == WindowType.ControlsLayer);
     }
 
+    public override void OnPreResume()
+    {
+        base.OnPreResume();
+        // The opening talk goes over into the story.
+        if (GoesIntoStory) Guide.DarkenFor(this);
+    }
+
     public override void OnResume()
     {
         base.OnResume();

@@ -112,7 +112,8 @@ public sealed partial class StoryWnd : BaseWindow
         ShowOffers();
 
         // The guide takes half a second to lift its button, which must not be reachable before it can buy.
-        if (mGuideStage != GuideStage.none) Guide.DarkenFor(this);
+        if (mGuideStage == GuideStage.buyStage1) Guide.ShowMask(false, 0.3f);
+        else if (mGuideStage != GuideStage.none) Guide.DarkenFor(this);
         yield return Wait.Seconds(0.5f);
         ShowGuideItem();
         yield return Wait.Seconds(0.5f);
