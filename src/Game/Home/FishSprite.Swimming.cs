@@ -12,6 +12,11 @@ public sealed partial class FishSprite
     /// </summary>
     const float LowestEnd = -0.34f, HighestEnd = 0.1f;
 
+    const int FewFish = 3;
+
+    /// <summary>In a tank with few fish each is missed while it is out of sight, so it comes back at once.</summary>
+    bool IsMissed => Node.Parent!.ChildCount <= FewFish;
+
     /// <summary>Of so many random paths a fish takes the one on which it meets the fewest others: they would swim in a knot.</summary>
     const int PathDraws = 40;
 
@@ -82,7 +87,7 @@ public sealed partial class FishSprite
         var from = Chance.Range(LowestEnd, HighestEnd) * CanvasHeight;
         var to = Chance.Range(LowestEnd, HighestEnd) * CanvasHeight;
         // Out of sight at both ends, also at the one where it is larger.
-        var x = (Node.Width * 0.5f * ScaleAt(Math.Min(from, to)) * 1.8f + ViewEdge) * side;
+        var x = (Node.Width * 0.5f * ScaleAt(Math.Min(from, to)) * (IsMissed ? 1.1f : 1.8f) + ViewEdge) * side;
         var bend = Chance.Range(0f, 0.65f);
         // Exactly a half would make a straight line.
         return new SwimPath(x, from, (from + to) * (bend == 0.5f ? 0.55f : bend), to, Chance.Range(15f, 40f));
@@ -109,7 +114,7 @@ public sealed partial class FishSprite
 
         m_bStarMove = true;
         m_pMoveSeq = Node.Sequence();
-        if (progress == 0) m_pMoveSeq.Interval(Chance.Range(0f, 2f));
+        if (progress == 0 && !IsMissed) m_pMoveSeq.Interval(Chance.Range(0f, 2f));
         m_pMoveSeq.Append(Node.MoveSmoothly(progress < 0.5f ? [middle, _path.End] : [_path.End], _path.Seconds * (1 - progress)).Ease(Ease.Linear))
             .Call(FishMoveEnd);
     }

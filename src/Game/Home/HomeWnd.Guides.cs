@@ -1,6 +1,8 @@
 using System.Runtime.CompilerServices;
 using Tarnmere.Game.Core.Services;
+using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Home.FishShop;
 
@@ -56,9 +58,17 @@ public sealed partial class HomeWnd
         else if (Guide.CheckGuideChangeFishBowl()) Guide.GuideChangeFishBowl();
     }
 
-    /// <summary>This hint comes back after every window, so it must not darken the aquarium of a player who is looking around.</summary>
+    /// <summary>Whether the player's gold is enough for something that the shop sells to this level.</summary>
+    static bool CanBuy => TableManager.Inst.mFishDecDataTable!.Values.Any(static row =>
+        row.Lv >= 0 && row.Lv <= Player.GetPlayerLevel() && row.Coin <= Player.GetPlayerMoneyCount(AttrType.gold));
+
+    /// <summary>
+    /// This hint comes back after every window, so it must not darken the aquarium of a player who is looking around, nor lead away one who can
+    /// spend something here.
+    /// </summary>
     IEnumerator<Wait> HintWhenIdle()
     {
+        if (CanBuy) yield break;
         for (var idle = 0f; idle < IdleTimeBeforeHint; idle += Time.Delta)
         {
             if (Pointer.IsDown || Pointer.WentDown) idle = 0;
@@ -79,7 +89,7 @@ public sealed partial class HomeWnd
     static void Lift(OnceGuideFlag guide, Button button, int dialog)
     {
         Guide.mCurOnceGuide = guide;
-        Guide.GuideClickBtn(button.Node, button, dialog, dialogPosY: DialogHeight);
+        Guide.GuideClickBtn(button.Node, button, dialog, dialogPosY: DialogHeight, fromSide: true);
     }
 
     void LiftStoryButton()

@@ -19,8 +19,8 @@ public sealed partial class CustomerHandler
     bool inCollectAnim, _isReordering, _isHeldByGuide;
     int _flyIns;
 
-    /// <summary>Tapped while somebody else was being served: this customer is next.</summary>
-    CustomerTpl? _next;
+    /// <summary>Tapped while somebody else was being served: they are served in this order.</summary>
+    readonly Queue<CustomerTpl> _next = [];
 
     /// <summary>Tapped meanwhile at the head of the line, where the shop's news and the activities are.</summary>
     Button? _tapped;
@@ -192,11 +192,22 @@ public sealed partial class CustomerHandler
         InCollectAnim = false;
         if (wasMain) TryCallExtraCustomer();
         while (InGenerateAnim) yield return Wait.NextFrame;
-        var (next, tapped) = (LetWait(null), _tapped);
+        ServeNext();
+    }
+
+    void ServeNext()
+    {
+        var isCovered = UIManager.Inst.CurWnd != null;
+        while (_next.TryDequeue(out var next))
+        {
+            next.ShowWaiting(false);
+            if (isCovered || !mCustomers.Contains(next)) continue;
+            next.OnClickComplete();
+            if (inCollectAnim) return;
+        }
+        var tapped = _tapped;
         _tapped = null;
-        if (UIManager.Inst.CurWnd != null) yield break;
-        if (next != null) next.OnClickComplete();
-        else if (tapped is { Exists: true, Node.InScene: true, CanBeClicked: true }) tapped.Clicked.Raise();
+        if (!isCovered && tapped is { Exists: true, Node.InScene: true, CanBeClicked: true }) tapped.Clicked.Raise();
     }
 
     Button? HeadButtonUnderPointer()
@@ -207,14 +218,11 @@ public sealed partial class CustomerHandler
         return buttons.Find(static button => button.Node.World.GetDeterminant() != 0 && button.Node.Rect.Contains(Pointer.PositionIn(button.Node)));
     }
 
-    /// <returns>The customer who has waited until now, if still in the line.</returns>
-    CustomerTpl? LetWait(CustomerTpl? customer)
+    void LetWait(CustomerTpl customer)
     {
-        var before = _next != null && mCustomers.Contains(_next) ? _next : null;
-        before?.ShowWaiting(false);
-        customer?.ShowWaiting(true);
-        _next = customer;
-        return before;
+        if (_next.Contains(customer) || customer.IsBeingServed) return;
+        customer.ShowWaiting(true);
+        _next.Enqueue(customer);
     }
 
     /// <summary>Bumps everything in front of a child a little to the left and back.</summary>

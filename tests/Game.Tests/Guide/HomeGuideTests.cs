@@ -14,10 +14,13 @@ public sealed class HomeGuideTests : HomeGame
 
     static GuideManager Guide => GuideManager.Inst;
 
-    [Fact]
-    public void ANewPlayerIsSentToTheBoardOnlyWhenIdle()
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(100, false)]
+    public void ANewPlayerIsSentToTheBoardOnlyWhenIdleAndWithNothingToBuy(int gold, bool isSent)
     {
         Player.SetOnceGuideFlag(OnceGuideFlag.BuyFish, false);
+        Player.mPlayerData.mPlayerMoney[AttrType.gold] = gold;
         Home.StartRunAction();
         Game.Run(3);
         Tap(Home.mFishShopBtn);
@@ -26,7 +29,7 @@ public sealed class HomeGuideTests : HomeGame
         Game.Run(4);
         Assert.Null(GuideManager.Inst.Aim);
         Game.Run(9);
-        Assert.NotNull(GuideManager.Inst.Aim);
+        Assert.Equal(isSent, GuideManager.Inst.Aim != null);
     }
 
     [Fact]

@@ -38,17 +38,17 @@ public sealed class ServingTests : LineFixture
     [Fact]
     public void TheTapOnTheNextCustomerWaitsUntilTheFirstIsServed()
     {
-        Start(Task(1, Shells), Task(2, Carrot), Task(3, Shoal));
-        Game.Put(Shells, 0, 0);
-        Game.Put(Carrot, 1, 0);
+        Start(Task(1, Shells), Task(2, Carrot), Task(3, Shoal), Task(4, Shells));
+        for (var i = 0; i < 3; i++) Game.Put(new[] { Shells, Carrot, Shoal }[i], i, 0);
         Rest();
         Serve(1);
         Game.Run(0.5);
         Game.Click(Customer(2).ReadyButton);
+        Game.Run(0.4);
+        Game.Click(Customer(3).ReadyButton);
         Assert.False(Customer(2).IsBeingServed);
-        Rest();
-        Rest();
-        Assert.Equal([3], Ids);
+        for (var i = 0; i < 3; i++) Rest();
+        Assert.Equal([4], Ids);
     }
 
     [Fact]
