@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using Tarnmere.Game.Core.Services;
-using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
