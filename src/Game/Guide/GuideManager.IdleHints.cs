@@ -112,6 +112,8 @@ public sealed partial class GuideManager
 
     bool TryGuide_DropToMakerWithNewName()
     {
+        // The tutorial's own first cooking stands aside only for a moment. It would end if somebody else began it.
+        if (Player.IsInForceGuide()) return false;
         using var lease = BorrowOpenOrders(out var orders);
         if (HintSearch.MakerToFeed(Map, orders) is not var (maker, ingredients)) return false;
         HintAtDrop(maker, ingredients);
