@@ -44,9 +44,15 @@ public sealed partial class GuideManager
             // Or the player would be sent through all the cards above them, one by one.
             Line?.mMergeCardsBoard.BringToTop(MergeHelper.SearchItemMap(MakerId) == null ? MakerId : IngredientId);
         }
-        yield return Wait.For(Lead(() => !HasPropsReadyToMakerGuide() && IsAtHand(IngredientId) && IsAtHand(MakerId) ? TapCards(CardsDialog) : null, GoOn));
+        yield return Wait.For(Lead(Find, GoOn));
 
-        static bool IsAtHand(int id) => MergeHelper.SearchItemMap(id) != null || Player.GetMergeCards().Contains(id);
+        // What is said of the first card holds for the second one too.
+        GuideStep? Find() => HasPropsReadyToMakerGuide() || !IsAtHand(IngredientId) || !IsAtHand(MakerId) ? null
+            : TapCards(IsOnBoard(IngredientId) || IsOnBoard(MakerId) ? 0 : CardsDialog);
+
+        static bool IsOnBoard(int id) => MergeHelper.SearchItemMap(id) != null;
+
+        static bool IsAtHand(int id) => IsOnBoard(id) || Player.GetMergeCards().Contains(id);
 
         void GoOn()
         {
@@ -72,13 +78,14 @@ public sealed partial class GuideManager
     IEnumerator<Wait> ShowMakerOrderInfoAsync() =>
         SpeakOver(WindowType.MergeInfoWnd, new GuideStep(Target: null) { Dialog = RecipeDialog, DialogY = -400, ShowsContinue = true, TapDelay = 1.5f });
 
-    IEnumerator<Wait> GuideDragToMaker() => Lead(static () =>
+    /// <param name="hasHeard">The recipe's window has just said what belongs into the maker.</param>
+    IEnumerator<Wait> GuideDragToMaker(bool hasHeard) => Lead(() =>
     {
         if (MergeHelper.SearchItemMap(MakerId) is not { MData: { } data } maker || data.HasSthInKichen()) return null;
         var ingredient = ItemsWithId(IngredientId).MinBy(item => Vector2.Distance(CellOf(item)!.Position, CellOf(maker)!.Position));
         if (ingredient == null) return null;
         foreach (var item in Map.mMergeItems.OfType<MergeItem>()) (item.inMakerGuideFrom, item.inMakerGuideDest) = (item == ingredient, item == maker);
-        return DragBetween(CellOf(ingredient)!, CellOf(maker)!) with { HoleScale = Vector2.One, Dialog = RecipeDialog, DialogY = 200 };
+        return DragBetween(CellOf(ingredient)!, CellOf(maker)!) with { HoleScale = Vector2.One, Dialog = hasHeard ? 0 : RecipeDialog, DialogY = 200 };
     }, StopMakerGuide);
 
     IEnumerator<Wait> ShowMakerBottom()

@@ -167,7 +167,7 @@ public sealed partial class GuideManager
         }
         MGuideMask.TakeMisses(step is { Target: not null, SecondTarget: null, Gesture: GuideGesture.Tap, OnTap: null });
         Point(step);
-        if (step.Dialog != _shown?.Dialog)
+        if (step.Dialog != _shown?.Dialog && !IsSaying(step.Dialog))
         {
             HideDialog();
             if (step.Dialog > 0) ShowGuideDialog(step.Dialog, new Vector2(0, step.DialogY), step.ShowsContinue);

@@ -32,8 +32,9 @@ public sealed partial class GuideManager
             return;
         }
         if (HasMuchToSeeBefore(step)) ResetUI();
-        else if (step is not (ForceGuideStep.ClickBoat2 or ForceGuideStep.CoralGuide1 or ForceGuideStep.GetMakersFromCard or ForceGuideStep.ClickMakerOrder))
-            AwaitNextStep();
+        else if (step == ForceGuideStep.ClickBoat2) FallSilent();
+        else if (step is not (ForceGuideStep.CoralGuide1 or ForceGuideStep.GetMakersFromCard or ForceGuideStep.ClickMakerOrder))
+            AwaitNextStep(keepsLine: step == ForceGuideStep.UnFreezeBoat);
         Run(task, () => Player.ForceGuideStep == step);
     }
 
@@ -90,7 +91,7 @@ public sealed partial class GuideManager
         ForceGuideStep.GetMakersFromCard => GetMakersFromCardGuideAsync(),
         ForceGuideStep.ClickMakerOrder => ShowUseMakerMachineGuideAsync(),
         ForceGuideStep.ShowMakerOrder => ShowMakerOrderInfoAsync(),
-        ForceGuideStep.DragToMaker => GuideDragToMaker(),
+        ForceGuideStep.DragToMaker => GuideDragToMaker(hasHeard: !fromBreak),
         ForceGuideStep.ShowMakerBottom => ShowMakerBottom(),
         ForceGuideStep.ClickStartMaker => ShowClickStartMakerAsync(),
         ForceGuideStep.ClickSpeedUpMaker => ShowClickSpeedUpMakerAsync(),

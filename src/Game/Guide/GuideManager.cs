@@ -102,10 +102,11 @@ public sealed partial class GuideManager : AssetBehaviour
     }
 
     /// <summary>Like <see cref="ResetUI"/>, but the screen stays as dark as it is and the last hole stays visible until the next one takes its place.</summary>
-    public void AwaitNextStep()
+    /// <param name="keepsLine">What has just been said holds for the next step as well.</param>
+    public void AwaitNextStep(bool keepsLine = false)
     {
         StopSteps();
-        HideDialog();
+        if (!keepsLine) HideDialog();
         MGuideMask.AwaitNextStep();
         KillGuideWeaking();
     }
@@ -257,6 +258,14 @@ public sealed partial class GuideManager : AssetBehaviour
         return neighbour == null ? row : row.SpokenBy(neighbour);
 
         static bool IsGuest(DialogTableData row) => Line?.Customers.Any(customer => customer.mTaskTableData?.PersonImg == row.DialogName) == true;
+    }
+
+    bool IsSaying(int id) => dialog is { Exists: true, Node.Scale.X: > 0, Line: { } line } && line.ID == id;
+
+    void FallSilent()
+    {
+        ShowDialogCoro?.Stop();
+        HideDialog();
     }
 
     void HideDialog()
