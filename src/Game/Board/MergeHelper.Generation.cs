@@ -16,7 +16,7 @@ public static partial class MergeHelper
     /// <summary>Above this step within its hundred, a task level also accepts owned items one or two levels higher.</summary>
     const int HighestExactStep = 7;
 
-    static readonly string[] People = [.. Enumerable.Range(1001, 9).Select(static n => $"NPC_{n}")];
+    internal static readonly string[] People = [.. Enumerable.Range(1001, 9).Select(static n => $"NPC_{n}")];
 
     public static bool IsRandom(string? name) => RamdomCustomerTag.Equals(name, StringComparison.OrdinalIgnoreCase);
 

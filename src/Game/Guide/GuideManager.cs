@@ -257,7 +257,7 @@ public sealed partial class GuideManager : AssetBehaviour
         var neighbour = TableManager.Inst.mDialogTable!.Values.FirstOrDefault(static other => other.DialogType == DialogItem.Speaker && !IsGuest(other));
         return neighbour == null ? row : row.SpokenBy(neighbour);
 
-        static bool IsGuest(DialogTableData row) => Line?.Customers.Any(customer => customer.mTaskTableData?.PersonImg == row.DialogName) == true;
+        static bool IsGuest(DialogTableData row) => Line?.HasGuest(row.DialogName) == true;
     }
 
     bool IsSaying(int id) => dialog is { Exists: true, Node.Scale.X: > 0, Line: { } line } && line.ID == id;

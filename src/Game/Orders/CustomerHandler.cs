@@ -52,6 +52,9 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
         if (mCustomerSortCoro is not { IsRunning: true }) mCustomerSortCoro = StartTask(DoCustomerSortAnim(SortOnly));
     }
 
+    /// <summary>Whether somebody stands in the line.</summary>
+    public bool HasGuest(string person) => mCustomers.Exists(customer => customer.Person == person);
+
     /// <summary>The highest order mark of an item: 2 when it is ordered, 1 for an ingredient of an open order, otherwise 0.</summary>
     public int CheckItemInOrder(int id, int startWorkingId)
     {

@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Skeletons;
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.Activities.Pass;
 using Tarnmere.Game.App;
@@ -162,6 +163,25 @@ public sealed class LineTests : LineFixture
         Assert.True(Line.mFishPoolBtn.Node.Active);
         Rest();
         Assert.False(Line.mFishPoolBtn.Node.Active);
+    }
+
+    [Fact]
+    public void WhoStandsInTheLineIsNotSeenInAWindowAboveItToo()
+    {
+        var guests = new[] { "NPC_1005", "NPC_1001", "NPC_1002" };
+        Start([.. guests.Select(static (person, index) =>
+        {
+            var task = Task(index + 1, Carrot);
+            task.PersonImg = person;
+            return task;
+        })]);
+        UI.OpenWnd(WindowType.GetEnergyWnd, UI.MiddleLayer);
+        var host = Assert.Single(Neighbours(Await<BaseWindow>(WindowType.GetEnergyWnd, thenSeconds: 0).Node));
+        Assert.DoesNotContain(host.Person, guests);
+        Assert.Equal("loop", host.Node.Get<RigView>()!.Current()!.Animation);
+
+        static IEnumerable<Neighbour> Neighbours(Node below) =>
+            below.Children.SelectMany(Neighbours).Concat(below.Get<Neighbour>() is { } neighbour ? [neighbour] : []);
     }
 
     [Fact]
