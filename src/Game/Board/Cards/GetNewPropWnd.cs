@@ -63,6 +63,13 @@ public sealed class GetNewPropWnd : BaseWindow
         if (mCanClose) UIManager.Inst.CloseWnd(Type);
     }
 
+    protected override IEnumerator<Wait> OnRecycle()
+    {
+        // A guide that spoke over this line has closed the window: it must not appear now.
+        mContinueTxt.Hide();
+        return base.OnRecycle();
+    }
+
     IEnumerator<Wait> Present()
     {
         mBlackMask?.Color = TransparentColor;
