@@ -13,6 +13,9 @@ public sealed partial class GuideManager
 {
     const float FingerCheckInterval = 1;
 
+    /// <summary>From the line that slides to a customer until the finger points there.</summary>
+    const float ScrollPause = 0.5f;
+
     /// <summary>Generators and makers of this level are too useful to be put into the bag.</summary>
     const int LevelToKeep = 4;
 
@@ -45,8 +48,8 @@ public sealed partial class GuideManager
         }
         if (mSlienceTime > ConstData.kTipInterval)
         {
-            TryNoInteractiveGuide();
             mSlienceTime = 0;
+            TryNoInteractiveGuide();
         }
         if (!Pointer.IsDown && !Pointer.WentDown) return;
         StopNoInteralGuide();
@@ -107,8 +110,13 @@ public sealed partial class GuideManager
     }
 
     /// <summary>A customer out of sight is scrolled into view first; the finger comes with the next try.</summary>
-    bool TryGuide_SubOrder() =>
-        Line!.GetCanSubmit() is { } button ? HintAtTap(WeakGuideType.GuideSubmit, button, new Vector2(60, 0)) : Line.ScrollToReady();
+    bool TryGuide_SubOrder()
+    {
+        if (Line!.GetCanSubmit() is { } button) return HintAtTap(WeakGuideType.GuideSubmit, button, new Vector2(60, 0));
+        if (!Line.ScrollToReady()) return false;
+        mSlienceTime = ConstData.kTipInterval - ScrollPause;
+        return true;
+    }
 
     bool TryGuide_DropToMakerWithNewName()
     {
