@@ -33,7 +33,7 @@ public sealed partial class GuideManager
         }
         if (HasMuchToSeeBefore(step)) ResetUI();
         else if (step is not (ForceGuideStep.ClickBoat2 or ForceGuideStep.CoralGuide1 or ForceGuideStep.GetMakersFromCard or ForceGuideStep.ClickMakerOrder))
-            AwaitNextStep();
+            AwaitNextStep(hasGone: step == ForceGuideStep.CoralGuide2);
         Run(task, () => Player.ForceGuideStep == step);
     }
 

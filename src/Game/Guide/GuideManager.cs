@@ -102,11 +102,12 @@ public sealed partial class GuideManager : AssetBehaviour
     }
 
     /// <summary>Like <see cref="ResetUI"/>, but the screen stays as dark as it is and the last hole stays visible until the next one takes its place.</summary>
-    public void AwaitNextStep()
+    /// <param name="hasGone">What the hole frames is leaving: the hole closes at once, before something else slides into it.</param>
+    public void AwaitNextStep(bool hasGone = false)
     {
         StopSteps();
         HideDialog();
-        MGuideMask.AwaitNextStep();
+        MGuideMask.AwaitNextStep(hasGone);
         KillGuideWeaking();
     }
 

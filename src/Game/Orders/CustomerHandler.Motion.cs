@@ -258,7 +258,7 @@ public sealed partial class CustomerHandler
     /// <summary>Where the line has to stand to show this customer: in the middle, or beside the others who can be served.</summary>
     float OffsetFor(CustomerTpl customer)
     {
-        var (width, farthest) = (mScroll.Node.Width, Math.Max(0, mScroll.Reach.X));
+        var width = mScroll.Node.Width;
         var offset = mLayout.SlotOf(customer.Node) - width / 2;
         if (customer.IsReady)
         {
@@ -272,7 +272,7 @@ public sealed partial class CustomerHandler
                 offset = Math.Clamp(offset, slot + half - width, slot - half);
             }
         }
-        return Math.Clamp(offset, 0, farthest);
+        return Math.Clamp(offset, 0, Math.Max(0, mScroll.Reach.X));
     }
 
     void ScrollTo(float offset, float seconds, Ease ease)
