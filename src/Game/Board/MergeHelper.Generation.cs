@@ -37,10 +37,7 @@ public static partial class MergeHelper
     /// <summary>The same for the timed task, which may ask for what others have ordered.</summary>
     public static void GenerateCustomData(TaskTableData Data)
     {
-        var people = AbsentPeople();
-        // Nobody stands in the line twice.
-        if (people.Count > 0 && !people.Contains(Data.PersonImg)) Data.PersonImg = RamdomCustomerTag;
-        AssignPerson(Data, people);
+        AssignPerson(Data, AbsentPeople());
         CompleteOrders(Data, OwnedRows(), []);
     }
 
@@ -117,7 +114,8 @@ public static partial class MergeHelper
 
     static void AssignPerson(TaskTableData task, List<string> absent)
     {
-        if (IsRandom(task.PersonImg))
+        // Nobody stands in the line twice while there is somebody else.
+        if (IsRandom(task.PersonImg) || absent.Count > 0 && !absent.Contains(task.PersonImg))
         {
             if (absent.Count == 0) absent.AddRange(People);
             task.PersonImg = Chance.Pick(absent);

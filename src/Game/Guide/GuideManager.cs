@@ -241,12 +241,23 @@ public sealed partial class GuideManager : AssetBehaviour
 
     DialogTableData? OpenDialog(int id, Vector2 position)
     {
-        var row = TableManager.Inst.GetDialogData(id);
+        var row = FindLine(id);
         _dialogWish = position;
         MDialog.Node.Position = DialogPlace();
         MDialog.SetData(row, isDisplayed: false);
         if (row != null) MDialog.ShowDialog();
         return row;
+    }
+
+    /// <summary>What a guide says. Who stands among the guests is not seen a second time above them: a neighbour who is not there speaks instead.</summary>
+    static DialogTableData? FindLine(int id)
+    {
+        var row = TableManager.Inst.GetDialogData(id);
+        if (row == null || !IsGuest(row) || HasOtherWindow(WindowType.MergeInfoWnd)) return row;
+        var neighbour = TableManager.Inst.mDialogTable!.Values.FirstOrDefault(static other => other.DialogType == DialogItem.Speaker && !IsGuest(other));
+        return neighbour == null ? row : row.SpokenBy(neighbour);
+
+        static bool IsGuest(DialogTableData row) => Line?.Customers.Any(customer => customer.mTaskTableData?.PersonImg == row.DialogName) == true;
     }
 
     void HideDialog()

@@ -14,7 +14,7 @@ public sealed partial class FishSprite
 
     const int FewFish = 3;
 
-    /// <summary>In a tank with few fish each is missed while it is out of sight, so it comes back at once.</summary>
+    /// <summary>In a tank with few fish each is missed while it is out of sight. It turns around before it leaves.</summary>
     bool IsMissed => Node.Parent!.ChildCount <= FewFish;
 
     /// <summary>Of so many random paths a fish takes the one on which it meets the fewest others: they would swim in a knot.</summary>
@@ -23,12 +23,18 @@ public sealed partial class FishSprite
     /// <summary>How quickly the angle follows the path, which is made of straight segments; per second.</summary>
     const float TiltRate = 5;
 
+    /// <summary>From one side to the other in a third of a second.</summary>
+    const float TurnRate = 6;
+
     bool m_bStarMove;
     Sequence? m_pMoveSeq;
     Vector2 m_eOldPos;
 
     /// <summary>-1 swimming left, 1 right.</summary>
     int m_nDirection = 1;
+
+    /// <summary>The same as it is seen: halfway through a turn the fish shows its narrow front.</summary>
+    float _facing = 1;
 
     /// <summary>Degrees by which the nose points upwards.</summary>
     float m_fRotation;
@@ -74,11 +80,21 @@ public sealed partial class FishSprite
         m_pFishAnimation.FadeTo(1, 0.4f);
     }
 
-    void SwimOn(Vector2 place)
+    /// <param name="side">1 to swim to the left, -1 to the right.</param>
+    void SwimOn(Vector2 place, int side = 1)
     {
         var path = RandomPath();
-        _path = (path with { Start = Math.Abs(path.Start), Seconds = Chance.Range(25f, 40f) }).Through(place);
+        _path = (path with { Start = Math.Abs(path.Start) * side, Seconds = Chance.Range(25f, 40f) }).Through(place);
         FishMove(_path.ProgressAt(place.X));
+    }
+
+    void TurnAround()
+    {
+        var (facing, tilt) = (_facing, m_fRotation);
+        m_pMoveSeq?.Kill();
+        SwimOn(Node.Position, Math.Sign(Node.Position.X));
+        (_facing, m_fRotation) = (facing, tilt);
+        UpdateLook();
     }
 
     SwimPath RandomPath()
@@ -107,7 +123,7 @@ public sealed partial class FishSprite
     {
         var (start, middle) = (_path.At(progress), _path.At(0.5f));
         Node.Position = m_eOldPos = start;
-        m_nDirection = _path.Start > 0 ? -1 : 1;
+        _facing = m_nDirection = _path.Start > 0 ? -1 : 1;
         m_fRotation = TiltOf((progress < 0.5f ? middle : _path.End) - start);
         TakeDepth((_path.From + _path.To) * 0.5f);
         UpdateLook();
@@ -142,13 +158,15 @@ public sealed partial class FishSprite
         if (step.LengthSquared() < 1e-10f) return;
         m_eOldPos = Node.Position;
         m_fRotation += (TiltOf(step) - m_fRotation) * (1 - MathF.Exp(-TiltRate * Time.Delta));
+        _facing = Math.Clamp(_facing + m_nDirection * TurnRate * Time.Delta, -1, 1);
         UpdateLook();
+        if (IsMissed && Node.Position.X * m_nDirection > ViewEdge - Node.Width * 0.5f * m_fScale) TurnAround();
     }
 
     void UpdateLook()
     {
-        Node.Scale = new Vector2(m_nDirection, 1) * m_fScale;
-        Node.Rotation = m_fRotation * m_nDirection;
+        Node.Scale = new Vector2(_facing, 1) * m_fScale;
+        Node.Rotation = m_fRotation * _facing;
         SetShadow(Node.Position.Y + CanvasHeight * 0.5f);
     }
 }

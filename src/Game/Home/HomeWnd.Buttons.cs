@@ -1,5 +1,6 @@
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Buttons;
@@ -72,6 +73,8 @@ public sealed partial class HomeWnd
 
     static void OnClickMergeBtn()
     {
+        // Who finds the way needs no finger to show it.
+        if (IsDone(OnceGuideFlag.GuideHandBook) && !IsDone(OnceGuideFlag.WeakClickMerge)) Player.SetOnceGuideFlag(OnceGuideFlag.WeakClickMerge, true);
         UI.CloseWnd(WindowType.ControlsLayer);
         Shell.inst.GoToMergeAfterFlights();
     }
@@ -80,6 +83,7 @@ public sealed partial class HomeWnd
     {
         UI.TryOpenWnd(WindowType.AquariumShopWnd, UI.MiddleLayer);
         mFishShopRedPoint.Active = false;
+        _hasSeenShop = true;
     }
 
     void OnClickFishTank()

@@ -11,13 +11,16 @@ namespace Tarnmere.Game.Home;
 public sealed partial class HomeWnd
 {
     const int StoryDialog = 46, BookDialog = 28;
-    const float DialogHeight = -200, IdleTimeBeforeHint = 10;
+    const float DialogHeight = -200, IdleTimeBeforeHint = 10, LongIdleTime = 30;
 
     /// <summary>The story opens by itself once per start: one that fails to load would otherwise do so for ever.</summary>
     static readonly Holder<StrongBox<bool>> StoryHasOpened = new(static () => new StrongBox<bool>());
 
     /// <summary>The guide to the story button is not repeated in one visit, or a story that fails to load would trap the player.</summary>
     bool _hasLedToStory;
+
+    /// <summary>The player has been in the shop on this visit.</summary>
+    bool _hasSeenShop;
 
     /// <summary>A new player is led there right after the opening talk.</summary>
     static bool GoesIntoStory => !IsDone(OnceGuideFlag.StoryGuide) && !StoryHasOpened.Value.Value;
@@ -52,8 +55,9 @@ public sealed partial class HomeWnd
         else if (!IsDone(OnceGuideFlag.StoryGuideSecond) && !_hasLedToStory && mStoryIcon.mStoryBtn.Node.InScene) LiftStoryButton();
         else if (!IsDone(OnceGuideFlag.GuideHandBook) && IsDone(OnceGuideFlag.BuyFish) && mMergeBookBtn.Node.InScene)
             Lift(OnceGuideFlag.GuideHandBook, mMergeBookBtn, BookDialog);
-        else if (!IsDone(OnceGuideFlag.WeakClickMerge) && IsDone(OnceGuideFlag.GuideHandBook)) HintAtMergeButton(OnceGuideFlag.WeakClickMerge);
-        else if (!IsDone(OnceGuideFlag.BuyFish)) actionCoroutine = StartTask(HintWhenIdle());
+        else if (!IsDone(OnceGuideFlag.WeakClickMerge) && IsDone(OnceGuideFlag.GuideHandBook))
+            actionCoroutine = StartTask(HintWhenIdle(OnceGuideFlag.WeakClickMerge));
+        else if (!IsDone(OnceGuideFlag.BuyFish)) actionCoroutine = StartTask(HintWhenIdle(Guide.mCurOnceGuide));
         else if (Guide.CheckGuideChangeFishBowl()) Guide.GuideChangeFishBowl();
     }
 
@@ -62,18 +66,23 @@ public sealed partial class HomeWnd
         row.Lv >= 0 && row.Lv <= Player.GetPlayerLevel() && row.Coin <= Player.GetPlayerMoneyCount(AttrType.gold));
 
     /// <summary>
-    /// This hint comes back after every window, so it must not darken the aquarium of a player who is looking around, nor lead away one who can
-    /// spend something here.
+    /// The way to the board. This hint comes back after every window, so it must not darken the aquarium of a player who is looking around. One who
+    /// can buy something is shown the shop first.
     /// </summary>
-    IEnumerator<Wait> HintWhenIdle()
+    IEnumerator<Wait> HintWhenIdle(OnceGuideFlag guide)
     {
-        if (CanBuy) yield break;
-        for (var idle = 0f; idle < IdleTimeBeforeHint; idle += Time.Delta)
+        for (var idle = 0f; idle < (CanBuy && _hasSeenShop ? LongIdleTime : IdleTimeBeforeHint); idle += Time.Delta)
         {
             if (Pointer.IsDown || Pointer.WentDown) idle = 0;
             yield return Wait.NextFrame;
         }
-        HintAtMergeButton(Guide.mCurOnceGuide);
+        if (CanBuy && !_hasSeenShop)
+        {
+            Guide.WeakGuideClickBtn(mFishShopBtn.Node, mFishShopBtn, callback: Guide.CloseRT);
+            yield break;
+        }
+        Guide.mCurOnceGuide = guide;
+        Guide.WeakGuideClickBtn(mMergeBtn.Node, mMergeBtn, callback: SetWeakClickMergeEnd);
     }
 
     void GuideIntoStory()
@@ -102,11 +111,5 @@ public sealed partial class HomeWnd
             // Until the screen turns black on the way into the story.
             Guide.MGuideMask.StayDark(1);
         }, dialogPosY: DialogHeight, fromSide: true);
-    }
-
-    void HintAtMergeButton(OnceGuideFlag guide)
-    {
-        Guide.mCurOnceGuide = guide;
-        Guide.WeakGuideClickBtn(mMergeBtn.Node, mMergeBtn, callback: SetWeakClickMergeEnd);
     }
 }

@@ -32,6 +32,21 @@ public sealed class HomeGuideTests : HomeGame
         Assert.Equal(isSent, GuideManager.Inst.Aim != null);
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(100, true)]
+    public void AfterTheFirstPurchaseAnIdlePlayerIsShownTheShopOrElseTheBoard(int gold, bool isShop)
+    {
+        Player.SetOnceGuideFlag(OnceGuideFlag.WeakClickMerge, false);
+        Player.mPlayerData.mPlayerMoney[AttrType.gold] = gold;
+        Home.StartRunAction();
+        Game.Run(8);
+        Assert.Null(GuideManager.Inst.Aim);
+        Game.Run(5);
+        var button = isShop ? Home.mFishShopBtn.Node : Home.mMergeBtn.Node;
+        Assert.True(button.BoundsIn(Game.Host.Root).Contains(GuideManager.Inst.Aim!.Value.From));
+    }
+
     [Fact]
     public void TheAquariumGuideEndsWithTheChangeAndLeavesTips()
     {

@@ -33,9 +33,17 @@ public sealed class TutorialTests
             if (Step is not (ShowOrderView or ShowMakerBottom)) Assert.True(hole.Contains(aim.From) && hole.Contains(aim.To), $"{Step}: {aim}");
             var bubble = Director.MDialog.Node;
             var box = bubble.Find("mSide/mContent")!;
+            AssertNoGuestSpeaks();
             Assert.False(bubble.Scale.X > 0 && box.Rect.Transform(box.World).Overlaps(hole), $"The bubble covers the hole at {Step}.");
         });
         return seen;
+    }
+
+    /// <summary>Nobody is seen twice, as a guest and as the speaker.</summary>
+    static void AssertNoGuestSpeaks()
+    {
+        if (Director.MDialog is { Node.Scale.X: > 0, Line.DialogName: { } speaker })
+            Assert.DoesNotContain(speaker, CustomerHandler.Inst.Customers.Select(static customer => customer.mTaskTableData!.PersonImg));
     }
 
     [Theory]
@@ -57,7 +65,13 @@ public sealed class TutorialTests
     {
         using var pupil = new Pupil(static () => BeforeMakerChain());
         pupil.Game.Backend.Height = height;
-        pupil.FollowTo(ClickMakerOrder);
+        pupil.FollowTo(ClickMakerOrder, () =>
+        {
+            if (UIManager.Inst.CurWnd != null) return;
+            pupil.AwaitAim();
+            pupil.Game.Run(1);
+            AssertNoGuestSpeaks();
+        });
         Assert.Equal(Steps(ClickMakerOrder, ClickPickUpMaker), Follow(pupil, FinalOver));
         pupil.Game.Run(2);
         Assert.NotNull(MergeHelper.SearchItemMap(FriedEgg));

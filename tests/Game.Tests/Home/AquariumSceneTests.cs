@@ -96,13 +96,16 @@ public sealed class AquariumSceneTests : HomeFixture
     }
 
     [Fact]
-    public void AFewFishAreInViewFromTheStartAndManySwimApart()
+    public void AFewFishAreAlwaysInViewAndManySwimApart()
     {
         GameBgLayer.ShowNewcomer();
         for (var i = 0; i < 2; i++) Shown.AddFish(Sailor);
         Open();
-        Run(0.5);
-        Assert.Equal(2, Swimming.Count(static f => Math.Abs(f.Node.Position.X) < 384));
+        for (var second = 0; second < 90; second++)
+        {
+            Run(second == 0 ? 0.5 : 1);
+            Assert.Equal(2, Swimming.Count(static f => Math.Abs(f.Node.Position.X) < 384));
+        }
 
         GameBgLayer.ShowFull();
         Open();

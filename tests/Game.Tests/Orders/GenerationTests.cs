@@ -47,6 +47,7 @@ public sealed class GenerationTests : CalendarFixture
         Own(Boat, Shell2);
         Player.AddPlayerTasksData([new TaskTableData { PersonImg = "NPC_1004", StaticProps = [new(Shell2, 1)] }]);
         var tasks = Enumerable.Range(0, 10).Select(static _ => Dynamic(2)).ToList();
+        tasks[0].PersonImg = "NPC_1004";
         MergeHelper.GenerateCustomData(tasks);
         Assert.Equal([Fish2, Shell2], tasks.Take(2).Select(static t => t.DynamicProps![0].x));
         Assert.Equal(9, tasks.Take(8).Select(static t => t.PersonImg).Append("NPC_1004").Distinct().Count());

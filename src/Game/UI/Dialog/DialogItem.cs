@@ -36,6 +36,9 @@ public sealed class DialogItem : AssetBehaviour, IMessage
     public Curve iconCurve = null!;
     public float iconTime = 0.28f, iconDelay;
 
+    /// <summary>What is said; null for an empty place.</summary>
+    internal DialogTableData? Line => mData;
+
     /// <summary>Whether all assets of the line have loaded.</summary>
     public bool isLoaded => loadNum >= WholeLine;
 
