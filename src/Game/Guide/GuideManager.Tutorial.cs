@@ -34,7 +34,7 @@ public sealed partial class GuideManager
         if (HasMuchToSeeBefore(step)) ResetUI();
         else if (step == ForceGuideStep.ClickBoat2) FallSilent();
         else if (step is not (ForceGuideStep.CoralGuide1 or ForceGuideStep.GetMakersFromCard or ForceGuideStep.ClickMakerOrder))
-            AwaitNextStep(keepsLine: step == ForceGuideStep.UnFreezeBoat);
+            AwaitNextStep(keepsLine: step == ForceGuideStep.UnFreezeBoat, hasGone: step == ForceGuideStep.CoralGuide2);
         Run(task, () => Player.ForceGuideStep == step);
     }
 

@@ -103,11 +103,12 @@ public sealed partial class GuideManager : AssetBehaviour
 
     /// <summary>Like <see cref="ResetUI"/>, but the screen stays as dark as it is and the last hole stays visible until the next one takes its place.</summary>
     /// <param name="keepsLine">What has just been said holds for the next step as well.</param>
-    public void AwaitNextStep(bool keepsLine = false)
+    /// <param name="hasGone">What the hole frames is leaving: the hole closes at once, before something else slides into it.</param>
+    public void AwaitNextStep(bool keepsLine = false, bool hasGone = false)
     {
         StopSteps();
         if (!keepsLine) HideDialog();
-        MGuideMask.AwaitNextStep();
+        MGuideMask.AwaitNextStep(hasGone);
         KillGuideWeaking();
     }
 

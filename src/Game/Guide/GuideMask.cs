@@ -207,7 +207,8 @@ public sealed partial class GuideMask : HoleMask
     }
 
     /// <summary>Takes every click, but goes on looking as it does: the hole will move on to the target of the next step.</summary>
-    public void AwaitNextStep()
+    /// <param name="hasGone">What the hole frames is leaving: the hole does not wait, but closes at once.</param>
+    public void AwaitNextStep(bool hasGone = false)
     {
         if (IsAhead) return;
         var isDark = IsRunning && Color.A > 0;
@@ -222,7 +223,7 @@ public sealed partial class GuideMask : HoleMask
         Activate();
         SetHole(seen.Center, seen.Size);
         (_from, CanClickUnCover) = (seen, true);
-        _closing = Node.Sequence().Interval(GlideSeconds).Append(Node.Animate(1, 0, DimSeconds, CloseTo));
+        _closing = Node.Sequence().Interval(hasGone ? 0 : GlideSeconds).Append(Node.Animate(1, 0, DimSeconds, CloseTo));
 
         // What it framed may have gone: a longer wait is spent in the dark, and the hole opens at the next target.
         void CloseTo(float size)

@@ -191,7 +191,9 @@ public sealed partial class CustomerHandler
         yield return Wait.Seconds(0.6f);
         InCollectAnim = false;
         if (wasMain) TryCallExtraCustomer();
-        while (InGenerateAnim) yield return Wait.NextFrame;
+        // A new level may have come between: who has been tapped is served after it.
+        while (InGenerateAnim || _next.Count > 0 && UIManager.Inst is { CurWnd: not null } or { HasWaiting: true } or { IsLoadingWnd: true })
+            yield return Wait.NextFrame;
         ServeNext();
     }
 
@@ -201,7 +203,7 @@ public sealed partial class CustomerHandler
         while (_next.TryDequeue(out var next))
         {
             next.ShowWaiting(false);
-            if (isCovered || !mCustomers.Contains(next)) continue;
+            if (!mCustomers.Contains(next)) continue;
             next.OnClickComplete();
             if (inCollectAnim) return;
         }
@@ -237,23 +239,42 @@ public sealed partial class CustomerHandler
         }
     }
 
-    /// <summary>Scrolls to a customer who can be served. False when there is none, or when the line stands there already.</summary>
+    /// <summary>Scrolls to the customers who can be served. False when there are none, or when the line stands there already.</summary>
     public bool ScrollToReady()
     {
-        if (IsBusy || _isHeldByGuide || mCustomers.Find(static customer => customer is { IsReady: true, IsBeingServed: false }) is not { } ready) return false;
-        if (Math.Abs(OffsetOf(ready) - mScroll.Offset.X) < 1) return false;
+        if (IsBusy || _isHeldByGuide || mCustomers.Find(CanBeServed) is not { } ready) return false;
+        if (Math.Abs(OffsetFor(ready) - mScroll.Offset.X) < 1) return false;
         BringIntoView(ready);
         return true;
     }
 
-    /// <summary>Of the line while this customer stands in the middle, as far as it reaches.</summary>
-    float OffsetOf(CustomerTpl customer) => Math.Clamp(mLayout.SlotOf(customer.Node) - mScroll.Node.Width / 2, 0, Math.Max(0, mScroll.Reach.X));
+    static bool CanBeServed(CustomerTpl customer) => customer is { IsReady: true, IsBeingServed: false };
 
     void BringIntoView(CustomerTpl customer)
     {
         // Who can be served is more important than who has got a little more.
         if (!customer.IsReady && mCustomers.Exists(other => other.IsReady && IsInView(other.ReadyButton))) return;
-        if (!_isHeldByGuide && !mScroll.IsDragging) ScrollTo(OffsetOf(customer), 0.2f, Ease.OutSine);
+        if (!_isHeldByGuide && !mScroll.IsDragging) ScrollTo(OffsetFor(customer), 0.2f, Ease.OutSine);
+    }
+
+    /// <summary>Where the line has to stand to show this customer: in the middle, or beside the others who can be served.</summary>
+    float OffsetFor(CustomerTpl customer)
+    {
+        var width = mScroll.Node.Width;
+        var offset = mLayout.SlotOf(customer.Node) - width / 2;
+        if (customer.IsReady)
+        {
+            // The player may be about to tap one of them.
+            if (mCustomers.Exists(other => other != customer && CanBeServed(other) && IsInView(other.ReadyButton))) offset = mScroll.Offset.X;
+            // Backwards: where not all of them fit, the first ones are whole.
+            for (var i = mCustomers.Count - 1; i >= 0; i--)
+            {
+                if (!CanBeServed(mCustomers[i])) continue;
+                var (slot, half) = (mLayout.SlotOf(mCustomers[i].Node), mCustomers[i].Node.Width / 2 + mLayout.Padding);
+                offset = Math.Clamp(offset, slot + half - width, slot - half);
+            }
+        }
+        return Math.Clamp(offset, 0, Math.Max(0, mScroll.Reach.X));
     }
 
     void ScrollTo(float offset, float seconds, Ease ease)

@@ -212,6 +212,35 @@ public sealed class LineTests : LineFixture
     }
 
     [Theory]
+    [InlineData(1, 2, 3, 4, 5, 6)]
+    [InlineData(6, 5, 4, 3, 2, 1)]
+    [InlineData(4, 6, 1, 2, 5, 3)]
+    public void AnotherReadyCustomerPushesNobodyOutOfView(params int[] order)
+    {
+        Start([.. Enumerable.Range(1, 6).Select(static id => Task(id, Sprat + id))]);
+        for (var ready = 1; ready <= 6; ready++)
+        {
+            Game.Put(Sprat + order[ready - 1], ready - 1, 0);
+            Rest();
+            Assert.Equal(order[..ready], Ids[..ready]);
+            // Three fit beside the head of the line, and four without it.
+            if (ready <= 3) Assert.Equal(0, Line.mScroll.Offset.X);
+            AssertWholeInView(Math.Min(ready, 4));
+        }
+        Line.ScrollToTask(order[5], withoutLayout: false);
+        Rest();
+        Assert.True(Line.ScrollToReady());
+        Rest();
+        AssertWholeInView(4);
+
+        static void AssertWholeInView(int count) => Assert.All(Line.Customers.Take(count), static customer =>
+        {
+            var (middle, half) = (customer.Node.Position.X - Line.mScroll.Offset.X, customer.Node.Width / 2);
+            Assert.InRange(middle, half, Line.mScroll.Node.Width - half);
+        });
+    }
+
+    [Theory]
     [InlineData(23, 2, 0, false)]
     [InlineData(24, 2, 0, true)]
     [InlineData(24, 3, 61, false)]

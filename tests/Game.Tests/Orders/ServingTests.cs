@@ -35,8 +35,10 @@ public sealed class ServingTests : LineFixture
         Assert.Equal($"{FirstRoundCount - 1}/{FirstRoundCount}", TextOf(Line.Node, "mTaskProgressText"));
     }
 
-    [Fact]
-    public void TheTapOnTheNextCustomerWaitsUntilTheFirstIsServed()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheTapOnTheNextCustomerWaitsUntilTheFirstIsServed(bool aWindowComesBetween)
     {
         Start(Task(1, Shells), Task(2, Carrot), Task(3, Shoal), Task(4, Shells));
         for (var i = 0; i < 3; i++) Game.Put(new[] { Shells, Carrot, Shoal }[i], i, 0);
@@ -47,6 +49,14 @@ public sealed class ServingTests : LineFixture
         Game.Run(0.4);
         Game.Click(Customer(3).ReadyButton);
         Assert.False(Customer(2).IsBeingServed);
+        if (aWindowComesBetween)
+        {
+            UI.OpenWnd(WindowType.LevelInfoWnd, UI.MiddleLayer);
+            Game.Run(4);
+            Assert.Equal([2, 3, 4], Ids);
+            UI.CloseWnd(WindowType.LevelInfoWnd);
+            Game.Run(1);
+        }
         for (var i = 0; i < 3; i++) Rest();
         Assert.Equal([4], Ids);
     }
