@@ -9,7 +9,6 @@ public abstract class ActivityHelpWnd : BaseWindow
 
     Node mImage1 = null!, mImage2 = null!, mImage3 = null!;
     Image mArrow1 = null!, mArrow2 = null!;
-    Sequence? sequence;
 
     public Button mOKBtn = null!;
 
@@ -18,16 +17,11 @@ public abstract class ActivityHelpWnd : BaseWindow
         Own(mOKBtn.Clicked.Listen(ClickClose));
         mImage1.Scale = mImage2.Scale = mImage3.Scale = mOKBtn.Node.Scale = Vector2.Zero;
         mArrow1.Fill = mArrow2.Fill = 0;
-    }
-
-    protected override void OnShow()
-    {
-        base.OnShow();
-        sequence?.Kill();
-        sequence = Node.Sequence()
-            .Insert(0, Grow(mImage1)).Insert(0.15f, mArrow1.FillTo(1, StepSeconds))
-            .Insert(0.3f, Grow(mImage2)).Insert(0.45f, mArrow2.FillTo(1, StepSeconds))
-            .Insert(0.6f, Grow(mImage3)).Insert(0.85f, Grow(mOKBtn.Node));
+        // The first picture comes with the page, which would be blank for a moment.
+        Node.Sequence()
+            .Insert(0.2f, Grow(mImage1)).Insert(0.35f, mArrow1.FillTo(1, StepSeconds))
+            .Insert(0.5f, Grow(mImage2)).Insert(0.65f, mArrow2.FillTo(1, StepSeconds))
+            .Insert(0.8f, Grow(mImage3)).Insert(1.05f, Grow(mOKBtn.Node));
 
         static Tween Grow(Node node) => node.ScaleTo(1, StepSeconds).Ease(Ease.OutBack);
     }
