@@ -100,11 +100,12 @@ public sealed partial class GuideManager
 
     /// <summary>Like <see cref="GuideClickBtn"/>, but a press anywhere ends the hint too, and does what it would do without the hint.</summary>
     /// <param name="dialogPosY">How far the bubble moves up from where it stands.</param>
-    public void WeakGuideClickBtn(Node control, Button? btn, int dialogIndex = 0, Action? callback = null, float dialogPosY = 0, bool showFinger = true)
+    public void WeakGuideClickBtn(
+        Node control, Button? btn, int dialogIndex = 0, Action? callback = null, float dialogPosY = 0, bool showFinger = true, bool dims = true)
     {
         var lifted = BeginLift(control, btn, callback);
         var mask = MGuideMask;
-        mask.DoShow(raycast: false, showDark: true);
+        mask.DoShow(raycast: false, showDark: dims);
         if (!lifted.Lift()) return;
         mask.EndAtPress(() =>
         {

@@ -254,7 +254,7 @@ public sealed partial class GuideManager : AssetBehaviour
     static DialogTableData? FindLine(int id)
     {
         var row = TableManager.Inst.GetDialogData(id);
-        if (row == null || !IsGuest(row) || HasOtherWindow(WindowType.MergeInfoWnd)) return row;
+        if (row == null || !IsGuest(row)) return row;
         var neighbour = TableManager.Inst.mDialogTable!.Values.FirstOrDefault(static other => other.DialogType == DialogItem.Speaker && !IsGuest(other));
         return neighbour == null ? row : row.SpokenBy(neighbour);
 

@@ -19,6 +19,9 @@ public sealed partial class HomeWnd
     /// <summary>The guide to the story button is not repeated in one visit, or a story that fails to load would trap the player.</summary>
     bool _hasLedToStory;
 
+    /// <summary>The board has sent the player here for something new in the shop.</summary>
+    bool _cameToBuy;
+
     /// <summary>The player has been in the shop on this visit.</summary>
     bool _hasSeenShop;
 
@@ -37,28 +40,31 @@ public sealed partial class HomeWnd
 
     static bool IsDone(OnceGuideFlag flag) => Player.HasOnceGuideFlag(flag);
 
-    void StartOnceGuide()
+    /// <returns>The hint that waits until the player is idle, if it is the turn of one.</returns>
+    IEnumerator<Wait>? StartOnceGuide()
     {
         if (GoesIntoStory)
         {
             GuideIntoStory();
-            return;
+            return null;
         }
         LockUI(false);
         if (_tapped != null)
         {
             // The guides come again with the next run.
             _tapped();
-            return;
+            return null;
         }
         if (FirstFishGuide.IsPending) Lift(OnceGuideFlag.BuyFish, mFishShopBtn, FirstFishGuide.ShopButtonDialog);
         else if (!IsDone(OnceGuideFlag.StoryGuideSecond) && !_hasLedToStory && mStoryIcon.mStoryBtn.Node.InScene) LiftStoryButton();
         else if (!IsDone(OnceGuideFlag.GuideHandBook) && IsDone(OnceGuideFlag.BuyFish) && mMergeBookBtn.Node.InScene)
             Lift(OnceGuideFlag.GuideHandBook, mMergeBookBtn, BookDialog);
         else if (!IsDone(OnceGuideFlag.WeakClickMerge) && IsDone(OnceGuideFlag.GuideHandBook))
-            actionCoroutine = StartTask(HintWhenIdle(OnceGuideFlag.WeakClickMerge));
-        else if (!IsDone(OnceGuideFlag.BuyFish)) actionCoroutine = StartTask(HintWhenIdle(Guide.mCurOnceGuide));
+            return HintWhenIdle(OnceGuideFlag.WeakClickMerge);
+        else if (!IsDone(OnceGuideFlag.BuyFish)) return HintWhenIdle(Guide.mCurOnceGuide);
         else if (Guide.CheckGuideChangeFishBowl()) Guide.GuideChangeFishBowl();
+        else if (_cameToBuy) return PointBackWhenIdle();
+        return null;
     }
 
     /// <summary>Whether the player's gold is enough for something that the shop sells to this level.</summary>
@@ -71,11 +77,7 @@ public sealed partial class HomeWnd
     /// </summary>
     IEnumerator<Wait> HintWhenIdle(OnceGuideFlag guide)
     {
-        for (var idle = 0f; idle < (CanBuy && _hasSeenShop ? LongIdleTime : IdleTimeBeforeHint); idle += Time.Delta)
-        {
-            if (Pointer.IsDown || Pointer.WentDown) idle = 0;
-            yield return Wait.NextFrame;
-        }
+        yield return Wait.For(Idle(CanBuy && _hasSeenShop ? LongIdleTime : IdleTimeBeforeHint));
         if (CanBuy && !_hasSeenShop)
         {
             Guide.WeakGuideClickBtn(mFishShopBtn.Node, mFishShopBtn, callback: Guide.CloseRT);
@@ -83,6 +85,22 @@ public sealed partial class HomeWnd
         }
         Guide.mCurOnceGuide = guide;
         Guide.WeakGuideClickBtn(mMergeBtn.Node, mMergeBtn, callback: SetWeakClickMergeEnd);
+    }
+
+    /// <summary>Who has followed a finger here finds one that leads back. The aquarium with the new fish stays bright.</summary>
+    IEnumerator<Wait> PointBackWhenIdle()
+    {
+        yield return Wait.For(Idle(IdleTimeBeforeHint));
+        Guide.WeakGuideClickBtn(mMergeBtn.Node, mMergeBtn, callback: Guide.CloseRT, dims: false);
+    }
+
+    static IEnumerator<Wait> Idle(float seconds)
+    {
+        for (var idle = 0f; idle < seconds; idle += Time.Delta)
+        {
+            if (Pointer.IsDown || Pointer.WentDown) idle = 0;
+            yield return Wait.NextFrame;
+        }
     }
 
     void GuideIntoStory()

@@ -56,6 +56,7 @@ public sealed partial class HomeWnd
         if (Shell.inst.FromMerge2ShopID is > 0 and var wanted)
         {
             Shell.inst.FromMerge2ShopID = -1;
+            _cameToBuy = true;
             yield return PopUp(WindowType.BuyFishOrDecWnd, new BuyFishOrDecWndData(wanted, BuyFishOrDecWndType.Buy));
         }
         while (Player.BuyFishIDs.Count > 0)
@@ -74,7 +75,7 @@ public sealed partial class HomeWnd
         yield return Wait.For(PanelsIn());
         yield return Wait.For(OpenFishBowlTips());
         yield return Wait.For(Calm());
-        StartOnceGuide();
+        if (StartOnceGuide() is { } hint) yield return Wait.For(hint);
     }
 
     /// <summary>Waits until the last icon has landed and a new fish has shown itself. A player who taps has seen enough of the fish.</summary>

@@ -1,4 +1,5 @@
 using Tarnmere.Game.Activities.Common;
+using Tarnmere.Game.App;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Guide;
@@ -45,6 +46,21 @@ public sealed class HomeGuideTests : HomeGame
         Game.Run(5);
         var button = isShop ? Home.mFishShopBtn.Node : Home.mMergeBtn.Node;
         Assert.True(button.BoundsIn(Game.Host.Root).Contains(GuideManager.Inst.Aim!.Value.From));
+    }
+
+    [Fact]
+    public void WhomTheBoardHasSentToTheShopIsShownTheWayBack()
+    {
+        Shell.inst.FromMerge2ShopID = 1002;
+        Home.StartRunAction();
+        Game.Until(static () => UI.IsWndOpen(WindowType.BuyFishOrDecWnd));
+        Game.Run(1);
+        UI.CloseWnd(WindowType.BuyFishOrDecWnd);
+        Game.Run(9);
+        Assert.Null(Guide.Aim);
+        Game.Run(5);
+        Assert.True(Home.mMergeBtn.Node.BoundsIn(Game.Host.Root).Contains(Guide.Aim!.Value.From));
+        Assert.Equal(0, Guide.MGuideMask.Color.A);
     }
 
     [Fact]
