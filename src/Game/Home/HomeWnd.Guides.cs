@@ -84,7 +84,7 @@ public sealed partial class HomeWnd
             yield break;
         }
         Guide.mCurOnceGuide = guide;
-        Guide.WeakGuideClickBtn(mMergeBtn.Node, mMergeBtn, callback: SetWeakClickMergeEnd);
+        Guide.WeakGuideClickBtn(mMergeBtn.Node, mMergeBtn, callback: SetWeakClickMergeEnd, dims: !CanBuy);
     }
 
     /// <summary>Who has followed a finger here finds one that leads back. The aquarium with the new fish stays bright.</summary>

@@ -21,10 +21,12 @@ readonly record struct SwimPath(float Start, float From, float Middle, float To,
         return new Vector2(Start * (1 - 2 * p), From * left * (1 - 2 * p) + Middle * 4 * p * left + To * p * (2 * p - 1));
     }
 
-    /// <summary>The same path with the middle at such a height that it passes this place, which is not one of its ends.</summary>
+    /// <summary>The same path with the start or the middle at such a height that it passes this place, which lies in its first half.</summary>
     public SwimPath Through(Vector2 place)
     {
         var p = ProgressAt(place.X);
+        // The middle hardly moves what lies near the start, and would have to be far away.
+        if (p < 0.25f) return this with { From = (place.Y - Middle * 4 * p * (1 - p) - To * p * (2 * p - 1)) / ((1 - p) * (1 - 2 * p)) };
         var rest = At(p).Y - Middle * 4 * p * (1 - p);
         return this with { Middle = (place.Y - rest) / (4 * p * (1 - p)) };
     }

@@ -5,6 +5,7 @@ using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Guide;
+using Tarnmere.Game.Home.FishShop;
 using Tarnmere.Game.Progress.Flights;
 
 namespace Tarnmere.Game.Orders;
@@ -101,7 +102,10 @@ public sealed partial class CustomerHandler
     void LeadToFirstFish()
     {
         if (mFishCard.Id < 0 || Player.HasOnceGuideFlag(OnceGuideFlag.BuyFish)) return;
-        if (GuideManager.Inst.CheckGuideBuyFish()) GuideManager.Inst.GuideBuyFish(fromBreak: true);
+        if (!GuideManager.Inst.CheckGuideBuyFish()) return;
+        // The one that waits in the shop.
+        mFishCard.Show(FirstFishGuide.FishId);
+        GuideManager.Inst.GuideBuyFish(fromBreak: true);
     }
 
     void ListenToHead()

@@ -35,13 +35,20 @@ public sealed class NewFishCard : AssetBehaviour
             if (!Node.Active) (Node.Active, mPicture.Node.Active) = (true, false);
             return;
         }
+        var newest = PlayerDataManager.Inst.GetLastNewFish(IsFish);
+        var isEmpty = Node.Active && !mPicture.Node.Active;
+        Node.Active = newest >= 0 || isEmpty;
+        Show(newest);
+        if (newest < 0 && isEmpty) _leaving = Node.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(() => Node.Active = false);
+    }
+
+    /// <summary>Shows this one, whether it is the newest or not.</summary>
+    public void Show(int id)
+    {
         UnLoadAll();
         mPicture.Rig = null;
-        Id = PlayerDataManager.Inst.GetLastNewFish(IsFish);
-        var isEmpty = Node.Active && !mPicture.Node.Active;
-        Node.Active = Id >= 0 || isEmpty;
-        if (Id < 0 && isEmpty) _leaving = Node.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(() => Node.Active = false);
-        if (Id >= 0) LoadAnsyc<RigData>(string.Format(ResourceManager.commonSpineFishDecSkeletonPath, Id, Id), Show);
+        Id = id;
+        if (id >= 0) LoadAnsyc<RigData>(string.Format(ResourceManager.commonSpineFishDecSkeletonPath, id, id), Show);
     }
 
     protected override void OnCreate() => Own(Button.Clicked.Listen(GoToShop));

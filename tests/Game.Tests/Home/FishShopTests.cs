@@ -18,13 +18,14 @@ public sealed class FishShopTests : HomeGame
     [InlineData(0, 1, true, 0)]
     public void APurchaseNeedsItsPriceOrStock(int gold, int stock, bool succeeds, int goldLeft)
     {
+        Player.SetOnceGuideFlag(OnceGuideFlag.BuyFish, false);
         Player.AddMoney(gold - Gold, AttrType.gold, RefreshUI: true);
         if (stock > 0) Player.AddInventoryFisnOrDec(Sailor);
         Tap(Home.mFishShopBtn);
         Tap(Entry(Sailor));
         Tap(Card.m_pBtn_Buy);
         Assert.Equal((goldLeft, succeeds ? 1 : 0, 0), (Gold, Tank.m_pFishDic.GetValueOrDefault(Sailor), Player.GetInventoryNum(Sailor)));
-        Assert.Equal(!succeeds, UI.IsWndOpen(WindowType.EarnMoreGoldWnd));
+        Assert.Equal((!succeeds, succeeds), (UI.IsWndOpen(WindowType.EarnMoreGoldWnd), Player.HasOnceGuideFlag(OnceGuideFlag.BuyFish)));
         if (!succeeds) return;
 
         UntilFree();

@@ -6,6 +6,7 @@ using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
+using Tarnmere.Game.Home.FishShop;
 using Tarnmere.Game.Orders;
 using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.UI;
@@ -145,7 +146,7 @@ public sealed class LineTests : LineFixture
         Game.Run(2);
         Press("mGetBtn");
         Game.Run(5);
-        Assert.Equal(leads, GuideManager.Inst.InOnceGuide(OnceGuideFlag.BuyFish));
+        Assert.Equal((leads, leads), (GuideManager.Inst.InOnceGuide(OnceGuideFlag.BuyFish), Line.mCurFishCardID == FirstFishGuide.FishId));
     }
 
     [Fact]

@@ -155,6 +155,8 @@ public sealed class BuyFishOrDecWnd : BaseWindow
             ui.TryOpenWnd(WindowType.EarnMoreGoldWnd, ui.MiddleLayer, true);
             return;
         }
+        // Who finds the first fish alone is not led to it later.
+        if (Player.IsFish(data.id) && !FirstFishGuide.IsPending) Player.SetOnceGuideFlag(OnceGuideFlag.BuyFish, true);
         Player.GetFishOrDecDataChange(Player.GetCurAquariumId(), data.id, isGuide ? 0 : -price, fromInventory: true);
         var purchase = Player.IsFish(data.id) ? AnalyticsEventName.CostGold_BuyFish : AnalyticsEventName.CostGold_BuyDeco;
         if (price > 0) AnalyticsManager.LogEventWithPara(purchase, AnalyticsEventName.MergeID, $"{data.id}");
