@@ -20,7 +20,7 @@ public sealed partial class GuideManager
     const int LevelToKeep = 4;
 
     /// <summary>Of the same item so many may lie about for later orders, as long as there are this many free cells.</summary>
-    const int KeptForLater = 2, FewCells = 5;
+    const int KeptForLater = 2, FewCells = 8;
 
     static int Kept => Map.GetAllUsefulSlots().Count < FewCells ? 0 : KeptForLater;
 

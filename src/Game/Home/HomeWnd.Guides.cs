@@ -73,14 +73,14 @@ public sealed partial class HomeWnd
 
     /// <summary>
     /// The way to the board. This hint comes back after every window, so it must not darken the aquarium of a player who is looking around. One who
-    /// can buy something is shown the shop first.
+    /// can buy something is shown the shop first, and nothing becomes dark.
     /// </summary>
     IEnumerator<Wait> HintWhenIdle(OnceGuideFlag guide)
     {
         yield return Wait.For(Idle(CanBuy && _hasSeenShop ? LongIdleTime : IdleTimeBeforeHint));
         if (CanBuy && !_hasSeenShop)
         {
-            Guide.WeakGuideClickBtn(mFishShopBtn.Node, mFishShopBtn, callback: Guide.CloseRT);
+            Guide.WeakGuideClickBtn(mFishShopBtn.Node, mFishShopBtn, callback: Guide.CloseRT, dims: false);
             yield break;
         }
         Guide.mCurOnceGuide = guide;

@@ -105,8 +105,8 @@ public sealed class HintTests
     [Theory]
     [InlineData("300201 300201 300201 100104", 0, WeakGuideType.ClickGenerator)]
     [InlineData("300201 300201 300201 300201 100104", 0, WeakGuideType.None)]
-    [InlineData("300201 300201 100104", 55, WeakGuideType.ClickGenerator)]
-    [InlineData("300201 300201 100104", 56, WeakGuideType.None)]
+    [InlineData("300201 300201 100104", 52, WeakGuideType.ClickGenerator)]
+    [InlineData("300201 300201 100104", 53, WeakGuideType.None)]
     public void WhatPilesUpIsMergedBeforeMoreIsGenerated(string board, int bubbles, WeakGuideType hint)
     {
         using var pupil = With(board + string.Concat(Enumerable.Repeat(" o300101", bubbles)), 300103);
