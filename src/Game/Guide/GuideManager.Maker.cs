@@ -56,7 +56,7 @@ public sealed partial class GuideManager
 
         void GoOn()
         {
-            CloseRT();
+            FallSilent();
             if (HasPropsReadyToMakerGuide()) Player.NextForceGuide();
             else StopMakerGuide();
         }

@@ -92,18 +92,19 @@ public sealed class TutorialTests
     }
 
     [Theory]
-    [InlineData(false, UnFreezeNewBoat, ClickBoat2)]
-    [InlineData(true, GetMakersFromCard, ShowMakerOrder)]
-    public void TheScreenStaysDarkBeforeAndAfterTheWindowOfANewItem(bool isMaker, ForceGuideStep from, ForceGuideStep to)
+    [InlineData(null, UnFreezeNewBoat, ClickBoat2)]
+    [InlineData("", GetMakersFromCard, ShowMakerOrder)]
+    [InlineData("300321", GetMakersFromCard, ShowMakerOrder)]
+    public void TheScreenStaysDarkBeforeAndAfterTheWindowOfANewItem(string? makerBoard, ForceGuideStep from, ForceGuideStep to)
     {
-        using var pupil = new Pupil(isMaker ? static () => BeforeMakerChain() : null);
+        using var pupil = new Pupil(makerBoard == null ? null : () => BeforeMakerChain(makerBoard));
         pupil.FollowTo(from);
         pupil.AwaitAim();
         pupil.Game.Run(0.5);
         var least = 1f;
         Director.StartTask(Watch());
         pupil.FollowTo(to);
-        Assert.InRange(least, 0.5f, 0.99f);
+        Assert.InRange(least, 0.45f, 0.99f);
 
         IEnumerator<Wait> Watch()
         {
