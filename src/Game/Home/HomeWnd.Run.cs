@@ -18,6 +18,9 @@ public sealed partial class HomeWnd
 
     TaskHandle? actionCoroutine;
 
+    /// <summary>A pack has been offered on this visit. The question for a rating waits for another one.</summary>
+    bool _hasOffered;
+
     /// <summary>Starts the run anew, or the glass wipe that comes before it.</summary>
     public void StartRunAction()
     {
@@ -106,16 +109,17 @@ public sealed partial class HomeWnd
             yield return PopUp(WindowType.NewFishWnd, new NewFishWndData { id = id, destPos = RestOf(mFishShopBtn) });
     }
 
-    static IEnumerator<Wait> ShowOffers()
+    IEnumerator<Wait> ShowOffers()
     {
         if (Player.CanGetDailyReward()) yield return PopUp(WindowType.DailyGiftWnd);
         if (ActivityList.TryOpenAtHome(early: false)) yield return Wait.For(PopUpLoading());
         if (Player.TryGetNeedShowGiftPackID(out var pack))
         {
+            _hasOffered = true;
             Player.OpenGiftPackWnd(pack, auto: true);
             yield return Wait.For(PopUpLoading());
         }
-        if (Player.TryOpenEvaluateWnd()) yield return Wait.For(PopUpLoading());
+        if (!_hasOffered && Player.TryOpenEvaluateWnd()) yield return Wait.For(PopUpLoading());
         if (Player.needPopCDN && LacksContent) yield return PopUp(WindowType.CDNWnd);
     }
 

@@ -42,7 +42,9 @@ public sealed class StoryTests : HomeGame
         Assert.Empty(Offered);
         Assert.True(Story.mReplayBtn.Node.Active);
         Assert.All(Story.mProgress.Boxes, static box => Assert.True(box.mSecondSp!.Node.Active));
-        Assert.Equal("09_loop_A", Story.mScene.mSpine.Current(9)!.Animation);
+        // The replay begins when the last gem has landed.
+        Game.Until(static () => Story.mScene.mSpine.Current(9)!.Animation == "09_loop_A");
+        Assert.False(UI.InTplAnimRunning);
         Game.Run(14);
         Assert.Equal("09_loop_B", Story.mScene.mSpine.Current(9)!.Animation);
 

@@ -83,7 +83,7 @@ public sealed class RefillTests : RewardFixture
     {
         GuideManager.Inst.SetOnceGuide(OnceGuideFlag.StoryGuide);
         OpenFromBar(AttrType.gold);
-        Press("m_pClose");
+        Assert.Null(Part("m_pClose"));
         UI.OnClickBack();
         Run(1);
         Press("m_pPlay");

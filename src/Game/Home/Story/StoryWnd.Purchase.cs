@@ -117,17 +117,24 @@ public sealed partial class StoryWnd
     {
         mProgress.ShowPaid();
         if (rewards.Length > 0)
-            NormalRewardWnd.Open(new NormalRewardWndParam { rewards = rewards, titleName = "Congrats", closeCallback = _story.IsComplete ? Replay : null });
+            NormalRewardWnd.Open(new NormalRewardWndParam { rewards = rewards, titleName = "Congrats", closeCallback = _story.IsComplete ? StartReplay : null });
         else if (_story.IsComplete)
         {
             mReplayBtn.Node.Active = true;
             ShowFinale();
         }
 
-        void Replay()
+        void StartReplay()
         {
             if (!Exists) return;
             mReplayBtn.Node.Active = true;
+            StartTask(Replay());
+        }
+
+        IEnumerator<Wait> Replay()
+        {
+            // The scene does not change behind the rewards.
+            yield return Wait.Until(static () => !UIManager.Inst.InTplAnimRunning);
             ShowAllSpine();
         }
     }

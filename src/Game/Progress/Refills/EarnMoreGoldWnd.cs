@@ -31,9 +31,11 @@ public sealed class EarnMoreGoldWnd : BaseWindow
         Own(m_pPlay.Clicked.Listen(OkItemAction));
         // A story has its own host, who may be the same.
         mHost.Active = !UIManager.Inst.IsWndOpen(WindowType.StoryWnd);
-        if (GuideManager.Inst.InOnceGuide(OnceGuideFlag.StoryGuide))
-            GuideManager.Inst.GuideClickBtn(m_pPlay.Node, m_pPlay, callback: FinishStoryGuide, offset: new Vector2(100, 0), rotation: new Vector3(0, 180, 30),
-                dims: false);
+        if (!GuideManager.Inst.InOnceGuide(OnceGuideFlag.StoryGuide)) return;
+        // The guide takes all clicks but one.
+        m_pClose.Node.Active = false;
+        GuideManager.Inst.GuideClickBtn(m_pPlay.Node, m_pPlay, callback: FinishStoryGuide, offset: new Vector2(100, 0), rotation: new Vector3(0, 180, 30),
+            dims: false);
     }
 
     protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
