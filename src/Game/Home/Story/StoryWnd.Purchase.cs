@@ -116,8 +116,8 @@ public sealed partial class StoryWnd
     void ShowMilestone(SerializeVector2[] rewards)
     {
         mProgress.ShowPaid();
-        if (rewards.Length > 0)
-            NormalRewardWnd.Open(new NormalRewardWndParam { rewards = rewards, titleName = "Congrats", closeCallback = _story.IsComplete ? StartReplay : null });
+        Action? replay = _story.IsComplete ? StartReplay : null;
+        if (rewards.Length > 0) NormalRewardWnd.Open(new NormalRewardWndParam { rewards = rewards, titleName = "Congrats", closeCallback = replay });
         else if (_story.IsComplete)
         {
             mReplayBtn.Node.Active = true;
