@@ -92,7 +92,8 @@ public sealed partial class Shell
             for (var waited = 0f; IsInTheWay() && waited < LongestFlightWait; waited += Time.Delta) yield return Wait.NextFrame;
         if (ui.CurWnd == null && !ui.IsLoadingWnd) GoToHome(direct: false);
 
-        bool IsInTheWay() => ui.CurWnd == null ? ui.InTplAnimRunning || ui.AnimProcessing : ui.CurWnd == going;
+        bool IsInTheWay() => ui.CurWnd != null ? ui.CurWnd == going
+            : ui.InTplAnimRunning || ui.AnimProcessing || MergeShell.Inst?.mCustomerHandler is { IsAskedToServe: true };
     }
 
     void GoTo(SceneType scene, params WindowType[] leaving)

@@ -40,6 +40,9 @@ public sealed partial class CustomerHandler
     /// <summary>New customers are flying in. The line takes no input meanwhile.</summary>
     public bool InGenerateAnim => _flyIns > 0;
 
+    /// <summary>Somebody who has been tapped is still to be served.</summary>
+    public bool IsAskedToServe => _next.Count > 0;
+
     /// <summary>Nobody is being served, flying in, or about to change places.</summary>
     public bool IsAtRest => !IsBusy && !IsBetweenRounds && mCustomerSortCoro is not { IsRunning: true };
 
@@ -192,9 +195,11 @@ public sealed partial class CustomerHandler
         InCollectAnim = false;
         if (wasMain) TryCallExtraCustomer();
         // A new level may have come between: who has been tapped is served after it.
-        while (InGenerateAnim || _next.Count > 0 && UIManager.Inst is { CurWnd: not null } or { HasWaiting: true } or { IsLoadingWnd: true })
-            yield return Wait.NextFrame;
+        while (InGenerateAnim || IsAskedToServe && IsCovered()) yield return Wait.NextFrame;
         ServeNext();
+
+        static bool IsCovered() =>
+            UIManager.Inst is { CurWnd: not null } or { HasWaiting: true } or { IsLoadingWnd: true } or { IsLoadingShown: true };
     }
 
     void ServeNext()

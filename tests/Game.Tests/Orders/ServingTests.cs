@@ -318,16 +318,25 @@ public sealed class ServingTests : LineFixture
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void TheWayHomeWaitsUntilTheServedCustomersGoldIsShown(bool byKey)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    public void TheWayHomeWaitsUntilTheGoldOfAllTappedCustomersIsShown(bool byKey, bool two)
     {
         var task = Task(1, Shells);
         task.Rewards = [new(2, 15)];
-        Start(task, Task(2, Carrot));
+        Start(task, Task(2, Carrot), Task(3, Shoal));
         Game.Put(Shells, 0, 0);
+        if (two) Game.Put(Carrot, 1, 0);
         Rest();
+        var gold = Gold;
         Serve(1);
+        if (two)
+        {
+            Game.Run(0.6);
+            Game.Click(Customer(2).ReadyButton);
+            Game.Run(0.6);
+        }
         if (byKey) Game.Game.Backend.Press(Key.Escape);
         else Game.Click(MergeShell.Inst!.mBotUI!.mRenovationBtn.Node);
         var shown = "";
@@ -336,7 +345,7 @@ public sealed class ServingTests : LineFixture
             if (!UI.IsLoadingShown) shown = UI.mTopUI!.mGoldTopLine.mNumTxt.Text;
             return UI.IsLoadingShown;
         });
-        Assert.Equal($"{Gold}", shown);
         Game.Game.Until(static () => App.Playing.IsAtHome);
+        Assert.Equal((gold + (two ? 30 : 15), $"{Gold}"), (Gold, shown));
     }
 }

@@ -120,6 +120,12 @@ public sealed partial class UITopLine : Component, IMessage
     public void OnReceive(MessageType type, MessageData? data)
     {
         if (type == MessageType.RefreshDailyShop) GemShopFlushClock();
+        else if (type == MessageType.SceneChanged)
+        {
+            // What was still in the air has not landed.
+            mDataNum = Stored;
+            DoNumChange();
+        }
         else if (data is AttrChangedMessageData change && change.attrType == mMoneyType)
         {
             mDataNum = change.directRefresh ? Stored : uiNum + change.deltaNum;
@@ -137,7 +143,7 @@ public sealed partial class UITopLine : Component, IMessage
         mEnergyIcon.Active = mMoneyType == AttrType.energy;
         mDataNum = uiNum = Stored;
         Write(mNumTxt, mDataNum);
-        Own(MessageCenter.Inst.Listen(this, MessageType.PlayerAttrChanged, MessageType.RefreshDailyShop));
+        Own(MessageCenter.Inst.Listen(this, MessageType.PlayerAttrChanged, MessageType.RefreshDailyShop, MessageType.SceneChanged));
         Own(mPlusBtn.Clicked.Listen(OnClickPlusBtn));
         if (mMoneyType == AttrType.energy) StartEnergy();
     }
