@@ -8,7 +8,7 @@ public sealed partial class MergePassWnd
     const int PremiumDialog = 32;
 
     /// <summary>Seconds for which the first reward is seen before the guide goes on.</summary>
-    const float RewardTime = 1.2f;
+    const float RewardTime = 0.9f;
 
     bool needOpenHelpWnd, needGuide;
 
@@ -26,7 +26,8 @@ public sealed partial class MergePassWnd
     public void OnGuideRewardEnd()
     {
         mGuideState = MergePassGuideState.ClickVip;
-        Guide(delay: RewardTime);
+        GuideManager.Inst.DarkenFor(this);
+        Node.After(RewardTime, Guide);
     }
 
     void CheckGuideOrHelp()
@@ -41,7 +42,7 @@ public sealed partial class MergePassWnd
         needGuide = needOpenHelpWnd = false;
     }
 
-    void Guide(float delay = 0)
+    void Guide()
     {
         switch (mGuideState)
         {
@@ -49,8 +50,7 @@ public sealed partial class MergePassWnd
                 MessageCenter.Inst.PublishMessage(MessageType.MergePassGuideClickReward);
                 break;
             case MergePassGuideState.ClickVip:
-                GuideManager.Inst.GuideClickBtn(
-                    mPremiumBtn.Node, mPremiumBtn, PremiumDialog, OnGuideClickVipEnd, dialogPosY: -200, offset: new(-30, 0), delayTime: delay);
+                GuideManager.Inst.GuideClickBtn(mPremiumBtn.Node, mPremiumBtn, PremiumDialog, OnGuideClickVipEnd, dialogPosY: -200, offset: new(-30, 0));
                 break;
             case MergePassGuideState.OpenHelp:
                 mGuideState = MergePassGuideState.None;

@@ -22,6 +22,11 @@ public sealed class PassWindowTests : PassGame
         Tap(Until<MergePassOpenWnd>().mOKBtn);
         FollowFinger();
         Assert.Equal((1, gold + 10), (Pass.CurLevel, Gold));
+        for (var i = 0; i < 120; i++)
+        {
+            Game.Run(1 / 60d);
+            Assert.InRange(Guide.Pupil.Darkness(Game.Host.Root), 0.5f, 0.9f);
+        }
         UI.OnClickBack();
         FollowFinger();
         Tap(Until<MergePassPremiumWnd>().mPremiumBtn);
