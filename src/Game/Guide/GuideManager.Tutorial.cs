@@ -34,7 +34,7 @@ public sealed partial class GuideManager
         if (HasMuchToSeeBefore(step)) ResetUI();
         else if (step == ForceGuideStep.ClickBoat2) FallSilent();
         else if (step is not (ForceGuideStep.CoralGuide1 or ForceGuideStep.GetMakersFromCard or ForceGuideStep.ClickMakerOrder))
-            AwaitNextStep(keepsLine: step == ForceGuideStep.UnFreezeBoat, hasGone: step == ForceGuideStep.CoralGuide2);
+            AwaitNextStep(keepsLine: step == ForceGuideStep.UnFreezeBoat, hasGone: LeavesNothingToSee(step));
         Run(task, () => Player.ForceGuideStep == step);
     }
 
@@ -98,6 +98,10 @@ public sealed partial class GuideManager
         ForceGuideStep.ClickPickUpMaker => ShowPickUpMakerGuideAsync(),
         _ => null,
     };
+
+    /// <summary>What the last step has framed leaves with its tap: a card, or the button of a maker.</summary>
+    static bool LeavesNothingToSee(ForceGuideStep step) =>
+        step is ForceGuideStep.CoralGuide2 or ForceGuideStep.ClickSpeedUpMaker or ForceGuideStep.ClickPickUpMaker;
 
     /// <summary>A window presents something before these steps, or the first customer pays. The screen must not stay dark for that.</summary>
     static bool HasMuchToSeeBefore(ForceGuideStep step) =>

@@ -11,7 +11,7 @@ namespace Tarnmere.Game.Home;
 public sealed partial class HomeWnd
 {
     const int StoryDialog = 46, BookDialog = 28;
-    const float DialogHeight = -200, IdleTimeBeforeHint = 10, LongIdleTime = 30;
+    const float DialogHeight = -200, IdleTimeBeforeHint = 10, LongIdleTime = 15;
 
     /// <summary>The story opens by itself once per start: one that fails to load would otherwise do so for ever.</summary>
     static readonly Holder<StrongBox<bool>> StoryHasOpened = new(static () => new StrongBox<bool>());

@@ -105,7 +105,8 @@ public sealed class MergePassItemGroup : Component, IMessage
 
     void PlayRewardAnim(PassRewardGroup side)
     {
-        side.PlayRewardAnim(_window.Node);
+        // During the guide the screen is dark: the reward rises above that.
+        side.PlayRewardAnim(GuideMask.Loaded is { IsDark: true } mask ? mask.Node : _window.Node);
         RefreshGlow();
     }
 

@@ -96,7 +96,8 @@ public sealed class HandBookWnd : BaseWindow
 
     void JumpToRewardGroup()
     {
-        if (FirstRewardGroup is not { } target) return;
+        // A page that moves without need takes the next gift away from under the player's finger.
+        if (FirstRewardGroup is not { } target || mScroll.IsInView(target)) return;
         mScroll.MoveSpeed = Math.Min(Math.Abs(target - mScroll.GetCurIndex()), 5) * 9 + 17;
         mScroll.JumpToIndex(target);
     }

@@ -123,7 +123,8 @@ public sealed partial class UILevelLine
     {
         while (Player.NeedShowUnlockFishID.TryDequeue(out var id)) Open(WindowType.NewFishWnd, new NewFishWndData { id = id });
         if (Player.TryGetNeedShowGiftPackID(out var pack)) Player.OpenGiftPackWnd(pack, auto: true);
-        Player.TryOpenEvaluateWnd();
+        // After a pack the question for a rating waits for the home.
+        else Player.TryOpenEvaluateWnd();
         foreach (var (activity, window, parameter) in Introductions)
             if (Player.TryGetActivityData<BaseActivityData>(activity, out var data) && data.State == ActivityState.PreOpen) Open(window, parameter);
     }
