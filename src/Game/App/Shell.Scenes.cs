@@ -89,11 +89,18 @@ public sealed partial class Shell
         // The button can be reached already while the window of a finished round or a new level is still going.
         var going = ui.CurWnd;
         using (ui.Freeze(FreezeLayer.All, this))
-            for (var waited = 0f; IsInTheWay() && waited < LongestFlightWait; waited += Time.Delta) yield return Wait.NextFrame;
+            for (var waited = 0f; IsInTheWay() && waited < LongestFlightWait; waited += Time.Delta)
+            {
+                // Each of them takes his time.
+                if (IsAskedToServe()) waited = 0;
+                yield return Wait.NextFrame;
+            }
         if (ui.CurWnd == null && !ui.IsLoadingWnd) GoToHome(direct: false);
 
         bool IsInTheWay() => ui.CurWnd != null ? ui.CurWnd == going
-            : ui.InTplAnimRunning || ui.AnimProcessing || MergeShell.Inst?.mCustomerHandler is { IsAskedToServe: true };
+            : ui.InTplAnimRunning || ui.AnimProcessing || IsAskedToServe();
+
+        static bool IsAskedToServe() => MergeShell.Inst?.mCustomerHandler is { IsAskedToServe: true };
     }
 
     void GoTo(SceneType scene, params WindowType[] leaving)

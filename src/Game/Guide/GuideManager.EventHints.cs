@@ -99,8 +99,8 @@ public sealed partial class GuideManager
     static GuideStep TapFreeButton(BubbleTipUI tip, int dialog, float above) =>
         new(tip.mGuideRT) { FingerTarget = tip.GetFreeButtonTf(), Dialog = dialog, DialogY = above, DialogFollowsTarget = true };
 
-    /// <summary>An undimmed hint that a tap beside its target ends.</summary>
-    GuideStep Dismissible(Node target) => new(target) { Dims = false, OnTap = CloseWeakGuide, TapDelay = ConstData.kWeakGuideFreezeTime, KeepsHoleOpen = true };
+    /// <summary>An undimmed hint that ends as soon as the player does something else.</summary>
+    GuideStep Dismissible(Node target) => new(target) { Dims = false, PressedBeside = CloseWeakGuide };
 
     bool CanExplainFreeUse(RVType kind, int mostTimes) => BaseCondition() && Player.IsInFreeTimes(kind) && Player.GetHasGuideTimes(kind) < mostTimes;
 

@@ -42,13 +42,14 @@ public sealed partial class GuideManager
             }
             _freeze?.Dispose();
             // Or the player would be sent through all the cards above them, one by one.
-            Line?.mMergeCardsBoard.BringToTop(MergeHelper.SearchItemMap(MakerId) == null ? MakerId : IngredientId);
+            Line?.mMergeCardsBoard.BringToTop(IsOnBoard(MakerId) ? IngredientId : MakerId);
         }
+        var hadMaker = IsOnBoard(MakerId);
         yield return Wait.For(Lead(Find, GoOn));
 
-        // What is said of the first card holds for the second one too.
+        // The maker comes first. What is said of its card holds for the next one too.
         GuideStep? Find() => HasPropsReadyToMakerGuide() || !IsAtHand(IngredientId) || !IsAtHand(MakerId) ? null
-            : TapCards(IsOnBoard(IngredientId) || IsOnBoard(MakerId) ? 0 : CardsDialog);
+            : TapCards(!hadMaker && IsOnBoard(MakerId) ? 0 : CardsDialog);
 
         static bool IsOnBoard(int id) => MergeHelper.SearchItemMap(id) != null;
 

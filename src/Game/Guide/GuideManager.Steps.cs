@@ -101,7 +101,8 @@ public sealed partial class GuideManager
     /// <summary>Like <see cref="GuideClickBtn"/>, but a press anywhere ends the hint too, and does what it would do without the hint.</summary>
     /// <param name="dialogPosY">How far the bubble moves up from where it stands.</param>
     public void WeakGuideClickBtn(
-        Node control, Button? btn, int dialogIndex = 0, Action? callback = null, float dialogPosY = 0, bool showFinger = true, bool dims = true)
+        Node control, Button? btn, int dialogIndex = 0, Action? callback = null, float dialogPosY = 0, bool showFinger = true, bool dims = true,
+        bool fromAbove = false)
     {
         var lifted = BeginLift(control, btn, callback);
         var mask = MGuideMask;
@@ -113,7 +114,7 @@ public sealed partial class GuideManager
         });
         _pendingStep = Node.After(0.6f, () =>
         {
-            if (showFinger) TapAt(control);
+            if (showFinger) TapAt(control, fromAbove: fromAbove);
             if (dialogIndex > 0) OpenDialog(dialogIndex, MDialog.Node.Position + new Vector2(0, dialogPosY));
         });
     }
@@ -148,7 +149,12 @@ public sealed partial class GuideManager
         else mask.ResetUI();
         Retarget(step);
         if (step.ShowsAtOnce) mask.DoShowImmde();
-        else mask.DoShow(raycast: step.OnTap != null && !step.KeepsHoleOpen, step.Dims);
+        else mask.DoShow(raycast: step.OnTap != null, step.Dims);
+        if (step.PressedBeside is { } end)
+            mask.EndAtPress(() =>
+            {
+                if (!mask.HoleBounds.Contains(Pointer.PositionIn(mask.Node))) end();
+            });
         if (step.OnTap != null) _pendingTap = StartTask(AwaitTap(step));
     }
 

@@ -55,6 +55,6 @@ public sealed record GuideStep(Node? Target)
     /// <summary>After that delay, taps count only once this holds.</summary>
     public Func<bool>? TakesTap { get; init; }
 
-    /// <summary>The target stays usable, and only a tap beside it calls <see cref="OnTap"/>.</summary>
-    public bool KeepsHoleOpen { get; init; }
+    /// <summary>Called by a press beside the hole, which does what it would do without the guide.</summary>
+    public Action? PressedBeside { get; init; }
 }

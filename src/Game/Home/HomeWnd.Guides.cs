@@ -84,15 +84,18 @@ public sealed partial class HomeWnd
             yield break;
         }
         Guide.mCurOnceGuide = guide;
-        Guide.WeakGuideClickBtn(mMergeBtn.Node, mMergeBtn, callback: SetWeakClickMergeEnd, dims: !CanBuy);
+        PointAtMerge(SetWeakClickMergeEnd, dims: !CanBuy);
     }
 
     /// <summary>Who has followed a finger here finds one that leads back. The aquarium with the new fish stays bright.</summary>
     IEnumerator<Wait> PointBackWhenIdle()
     {
         yield return Wait.For(Idle(IdleTimeBeforeHint));
-        Guide.WeakGuideClickBtn(mMergeBtn.Node, mMergeBtn, callback: Guide.CloseRT, dims: false);
+        PointAtMerge(Guide.CloseRT, dims: false);
     }
+
+    // From the side, the hand would lie on the shop.
+    void PointAtMerge(Action pressed, bool dims) => Guide.WeakGuideClickBtn(mMergeBtn.Node, mMergeBtn, callback: pressed, dims: dims, fromAbove: true);
 
     static IEnumerator<Wait> Idle(float seconds)
     {

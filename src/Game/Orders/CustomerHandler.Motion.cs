@@ -204,6 +204,8 @@ public sealed partial class CustomerHandler
 
     void ServeNext()
     {
+        // Somebody has been tapped directly meanwhile. The others are served after him.
+        if (inCollectAnim) return;
         var isCovered = UIManager.Inst.CurWnd != null;
         while (_next.TryDequeue(out var next))
         {

@@ -234,6 +234,17 @@ public sealed class HintTests
     }
 
     [Fact]
+    public void AFilledMakerTakesNoTapAwayFromWhatLiesBesideTheHint()
+    {
+        using var pupil = With("200204 300321 300201", FriedEgg);
+        pupil.Obey();
+        Assert.Equal(WeakGuideType.UseMaker, Director.mCurWeakGuide);
+        pupil.Tap(Top(2));
+        Assert.Equal(WeakGuideType.None, Director.mCurWeakGuide);
+        Assert.Same(Map.GetSlot(2, 8)!.GetItem(), Map.SelectMergeItem);
+    }
+
+    [Fact]
     public void AFilledMakerLeadsToItsButtonAlsoAfterARestart()
     {
         using var pupil = With("200204 300321", FriedEgg);

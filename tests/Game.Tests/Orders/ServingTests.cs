@@ -325,7 +325,10 @@ public sealed class ServingTests : LineFixture
     {
         var task = Task(1, Shells);
         task.Rewards = [new(2, 15)];
-        Start(task, Task(2, Carrot), Task(3, Shoal));
+        var next = Task(2, Carrot);
+        // Longer than anybody would wait for the rewards of one.
+        if (two) task.Rewards = next.Rewards = [new(2, 15), new(1, 1), new(3, 1), new(Sprat, 1)];
+        Start(task, next, Task(3, Shoal));
         Game.Put(Shells, 0, 0);
         if (two) Game.Put(Carrot, 1, 0);
         Rest();
