@@ -12,7 +12,7 @@ public sealed partial class FishSprite
     /// </summary>
     const float LowestEnd = -0.34f, HighestEnd = 0.1f;
 
-    const int FewFish = 3;
+    const int FewFish = 5;
 
     /// <summary>In a tank with few fish each is missed while it is out of sight. It turns around before it leaves.</summary>
     bool IsMissed => Node.Parent!.ChildCount <= FewFish;

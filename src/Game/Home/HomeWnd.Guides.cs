@@ -11,6 +11,10 @@ namespace Tarnmere.Game.Home;
 public sealed partial class HomeWnd
 {
     const int StoryDialog = 46, BookDialog = 28;
+
+    /// <summary>From this level on, nobody is shown the way to the board any more who has come here alone.</summary>
+    const int FirstFreeLevel = 10;
+
     const float DialogHeight = -200, IdleTimeBeforeHint = 10, LongIdleTime = 15;
 
     /// <summary>The story opens by itself once per start: one that fails to load would otherwise do so for ever.</summary>
@@ -63,7 +67,7 @@ public sealed partial class HomeWnd
             return HintWhenIdle(OnceGuideFlag.WeakClickMerge);
         else if (!IsDone(OnceGuideFlag.BuyFish)) return HintWhenIdle(Guide.mCurOnceGuide);
         else if (Guide.CheckGuideChangeFishBowl()) Guide.GuideChangeFishBowl();
-        else if (_cameToBuy) return PointBackWhenIdle();
+        else if (Player.SettingTipsOn && (_cameToBuy || Player.GetPlayerLevel() < FirstFreeLevel)) return PointBackWhenIdle();
         return null;
     }
 
@@ -87,7 +91,7 @@ public sealed partial class HomeWnd
         PointAtMerge(SetWeakClickMergeEnd, dims: !CanBuy);
     }
 
-    /// <summary>Who has followed a finger here finds one that leads back. The aquarium with the new fish stays bright.</summary>
+    /// <summary>Who follows fingers finds one that leads back to the board. The aquarium with the new fish stays bright.</summary>
     IEnumerator<Wait> PointBackWhenIdle()
     {
         yield return Wait.For(Idle(IdleTimeBeforeHint));

@@ -51,6 +51,7 @@ public sealed class HomeGuideTests : HomeGame
     [Fact]
     public void WhomTheBoardHasSentToTheShopIsShownTheWayBack()
     {
+        Player.SettingTipsOn = true;
         Shell.inst.FromMerge2ShopID = 1002;
         Home.StartRunAction();
         Game.Until(static () => UI.IsWndOpen(WindowType.BuyFishOrDecWnd));
