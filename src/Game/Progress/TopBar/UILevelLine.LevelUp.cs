@@ -1,8 +1,10 @@
 using Tarnmere.Game.App;
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Home;
+using Tarnmere.Game.Home.Rating;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.TopBar;
@@ -123,8 +125,8 @@ public sealed partial class UILevelLine
     {
         while (Player.NeedShowUnlockFishID.TryDequeue(out var id)) Open(WindowType.NewFishWnd, new NewFishWndData { id = id });
         if (Player.TryGetNeedShowGiftPackID(out var pack)) Player.OpenGiftPackWnd(pack, auto: true);
-        // After a pack the question for a rating waits for the home.
-        else Player.TryOpenEvaluateWnd();
+        // After a pack the question for a rating waits for the home, and while the one who asks it is a guest himself.
+        else if (MergeShell.Inst?.mCustomerHandler?.HasGuest(EvaluateWnd.Asker) != true) Player.TryOpenEvaluateWnd();
         foreach (var (activity, window, parameter) in Introductions)
             if (Player.TryGetActivityData<BaseActivityData>(activity, out var data) && data.State == ActivityState.PreOpen) Open(window, parameter);
     }
