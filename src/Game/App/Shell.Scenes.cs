@@ -92,7 +92,7 @@ public sealed partial class Shell
             for (var waited = 0f; IsInTheWay() && waited < LongestFlightWait; waited += Time.Delta)
             {
                 // Each of them takes his time.
-                if (IsAskedToServe()) waited = 0;
+                if (ui.CurWnd == null && IsAskedToServe()) waited = 0;
                 yield return Wait.NextFrame;
             }
         if (ui.CurWnd == null && !ui.IsLoadingWnd) GoToHome(direct: false);

@@ -41,15 +41,19 @@ public sealed partial class GuideManager
                 yield return Wait.NextFrame;
             }
             _freeze?.Dispose();
-            // Or the player would be sent through all the cards above them, one by one.
-            Line?.mMergeCardsBoard.BringToTop(IsOnBoard(MakerId) ? IngredientId : MakerId);
         }
         var hadMaker = IsOnBoard(MakerId);
         yield return Wait.For(Lead(Find, GoOn));
 
-        // The maker comes first. What is said of its card holds for the next one too.
-        GuideStep? Find() => HasPropsReadyToMakerGuide() || !IsAtHand(IngredientId) || !IsAtHand(MakerId) ? null
-            : TapCards(!hadMaker && IsOnBoard(MakerId) ? 0 : CardsDialog);
+        GuideStep? Find()
+        {
+            if (HasPropsReadyToMakerGuide() || !IsAtHand(IngredientId) || !IsAtHand(MakerId)) return null;
+            // What is said of the maker's card holds for the next one too.
+            var step = TapCards(!hadMaker && IsOnBoard(MakerId) ? 0 : CardsDialog);
+            // Or the player would be sent through all the cards above them, one by one.
+            if (step?.Target != null) Line?.mMergeCardsBoard.BringToTop(IsOnBoard(MakerId) ? IngredientId : MakerId);
+            return step;
+        }
 
         static bool IsOnBoard(int id) => MergeHelper.SearchItemMap(id) != null;
 

@@ -13,6 +13,7 @@ public sealed class NewFishCard : AssetBehaviour
 {
     RigView mPicture = null!;
     Tween? _leaving;
+    TaskHandle? _going;
 
     /// <inheritdoc cref="CustomerHandler.AimAtNewCard"/>
     public Node mAim = null!;
@@ -60,10 +61,21 @@ public sealed class NewFishCard : AssetBehaviour
         mPicture.Play(IsFish ? "idle" : "loop", loop: true);
     }
 
+    IEnumerator<Wait> GoOnceLanded()
+    {
+        yield return Wait.Until(static () => !UIManager.Inst.InTplAnimRunning);
+        if (UIManager.Inst.CurWnd == null) GoToShop();
+    }
+
     void GoToShop()
     {
+        if (Id < 0) return;
         // While a reward flies the scene does not change, and the card has to stay as it is.
-        if (Id < 0 || UIManager.Inst.InTplAnimRunning) return;
+        if (UIManager.Inst.InTplAnimRunning)
+        {
+            if (_going is not { IsRunning: true }) _going = StartTask(GoOnceLanded());
+            return;
+        }
         if (GuideManager.Inst.InOnceGuide(OnceGuideFlag.BuyFish)) GuideManager.Inst.HideGuideUI();
         else Shell.inst.FromMerge2ShopID = Id;
         PlayerDataManager.Inst.RemoveNewFishOrDec(Id);

@@ -84,7 +84,7 @@ public sealed class MergeCardsUIHandler : Component
     public void BringToTop(int id)
     {
         var stack = PlayerDataManager.Inst.GetMergeCards();
-        if (!stack.Contains(id)) return;
+        if (!stack.Contains(id) || stack.Peek() == id) return;
         TakeFromStack(id);
         stack.Push(id);
         FlushMergeCardsUI(DirectRefresh: true, -1, 0, withAnim: false);
