@@ -67,9 +67,13 @@ public sealed partial class HomeWnd
             return HintWhenIdle(OnceGuideFlag.WeakClickMerge);
         else if (!IsDone(OnceGuideFlag.BuyFish)) return HintWhenIdle(Guide.mCurOnceGuide);
         else if (Guide.CheckGuideChangeFishBowl()) Guide.GuideChangeFishBowl();
-        else if (Player.SettingTipsOn && (_cameToBuy || Player.GetPlayerLevel() < FirstFreeLevel)) return PointBackWhenIdle();
+        else if (IsOfUseOnBoard) return PointBackWhenIdle();
         return null;
     }
+
+    /// <summary>Whether a finger may lead back to the board: without energy it would lead round in circles.</summary>
+    bool IsOfUseOnBoard => Player.SettingTipsOn && (_cameToBuy || Player.GetPlayerLevel() < FirstFreeLevel)
+        && Player.GetPlayerMoneyCount(AttrType.energy) > 0;
 
     /// <summary>Whether the player's gold is enough for something that the shop sells to this level.</summary>
     static bool CanBuy => TableManager.Inst.mFishDecDataTable!.Values.Any(static row =>
