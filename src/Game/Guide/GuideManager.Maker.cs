@@ -42,14 +42,13 @@ public sealed partial class GuideManager
             }
             _freeze?.Dispose();
         }
-        var hadMaker = IsOnBoard(MakerId);
         yield return Wait.For(Lead(Find, GoOn));
 
         GuideStep? Find()
         {
             if (HasPropsReadyToMakerGuide() || !IsAtHand(IngredientId) || !IsAtHand(MakerId)) return null;
             // What is said of the maker's card holds for the next one too.
-            var step = TapCards(!hadMaker && IsOnBoard(MakerId) ? 0 : CardsDialog);
+            var step = TapCards(IsOnBoard(MakerId) ? 0 : CardsDialog);
             // Or the player would be sent through all the cards above them, one by one.
             if (step?.Target != null) Line?.mMergeCardsBoard.BringToTop(IsOnBoard(MakerId) ? IngredientId : MakerId);
             return step;

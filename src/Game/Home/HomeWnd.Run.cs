@@ -18,7 +18,7 @@ public sealed partial class HomeWnd
 
     TaskHandle? actionCoroutine;
 
-    /// <summary>A pack has been offered on this visit. The question for a rating waits for another one.</summary>
+    /// <summary>The player has been offered something on this visit. The question for a rating waits for another one.</summary>
     bool _hasOffered;
 
     /// <summary>Starts the run anew, or the glass wipe that comes before it.</summary>
@@ -111,7 +111,11 @@ public sealed partial class HomeWnd
 
     IEnumerator<Wait> ShowOffers()
     {
-        if (Player.CanGetDailyReward()) yield return PopUp(WindowType.DailyGiftWnd);
+        if (Player.CanGetDailyReward())
+        {
+            _hasOffered = true;
+            yield return PopUp(WindowType.DailyGiftWnd);
+        }
         if (ActivityList.TryOpenAtHome(early: false)) yield return Wait.For(PopUpLoading());
         if (Player.TryGetNeedShowGiftPackID(out var pack))
         {

@@ -227,6 +227,13 @@ public sealed partial class CustomerHandler
         return buttons.Find(static button => button.Node.World.GetDeterminant() != 0 && button.Node.Rect.Contains(Pointer.PositionIn(button.Node)));
     }
 
+    /// <summary>Between a payment and the new level that it brings, the board takes no clicks. Who is tapped then is served after the celebration.</summary>
+    void NoticeTapOnHold()
+    {
+        if (!Pointer.WentDown || !inCollectAnim || UIManager.Inst is not { CurWnd: null, MFreezeTag: FreezeLayer.Middle }) return;
+        if (mCustomers.Find(static customer => customer.IsUnderPointer) is { } tapped) LetWait(tapped);
+    }
+
     void LetWait(CustomerTpl customer)
     {
         if (_next.Contains(customer) || customer.IsBeingServed) return;

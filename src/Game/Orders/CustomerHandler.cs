@@ -138,6 +138,7 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
 
     protected override void OnUpdate()
     {
+        NoticeTapOnHold();
         RecountIfNeeded();
         // The window can be resized at any time.
         var beyondHeight = MergeShell.Inst?.BeyondHeight ?? 0;

@@ -65,6 +65,9 @@ public partial class CustomerTpl : UITpl
         ShowLight(false);
     }
 
+    /// <summary>Hides the figure while a window shows the same one.</summary>
+    public void StepBack(bool isBack) => mRoleSpine.FadeTo(isBack ? 0 : 1, FigureFadeTime);
+
     public void ReturnToLine()
     {
         if (!Exists || !mBody.Exists || mBody.Parent == Node) return;

@@ -10,13 +10,30 @@ public sealed class Neighbour : AssetBehaviour
     /// <summary>Who comes: at first the one for whom the window was made ("NPC_1007").</summary>
     public string Person { get; set; } = "";
 
+    /// <summary>The window is about this one: the guest steps back instead, for as long as it is open.</summary>
+    public bool Stays { get; set; }
+
+    CustomerTpl? _guest;
+
     protected override void OnCreate()
     {
         if (MergeShell.Inst?.mCustomerHandler is not { } line || !line.HasGuest(Person)) return;
+        if (Stays)
+        {
+            _guest = line.Customers.First(customer => customer.Person == Person);
+            _guest.StepBack(true);
+            return;
+        }
         var besides = Node.Parent!.Children.Select(static n => n.Get<Neighbour>()?.Person);
         if (MergeHelper.People.Except(besides).FirstOrDefault(person => !line.HasGuest(person!)) is not { } other) return;
         if (!Load<RigData>(string.Format(ResourceManager.customerSpinePath, other, other), out var rig)) return;
         Person = other;
         Node.Get<RigView>()!.Rig = rig;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_guest is { Exists: true }) _guest.StepBack(false);
+        base.OnDestroy();
     }
 }

@@ -169,7 +169,7 @@ public sealed class LineTests : LineFixture
     [Fact]
     public void WhoStandsInTheLineIsNotSeenInAWindowAboveItToo()
     {
-        var guests = new[] { "NPC_1005", "NPC_1001", "NPC_1002" };
+        var guests = new[] { "NPC_1005", "NPC_1001", "NPC_1007" };
         Start([.. guests.Select(static (person, index) =>
         {
             var task = Task(index + 1, Carrot);
@@ -180,6 +180,17 @@ public sealed class LineTests : LineFixture
         var host = Assert.Single(Neighbours(Await<BaseWindow>(WindowType.GetEnergyWnd, thenSeconds: 0).Node));
         Assert.DoesNotContain(host.Person, guests);
         Assert.Equal("loop", host.Node.Get<RigView>()!.Current()!.Animation);
+
+        // Who opens an event is always the same one.
+        UI.CloseWndWithOutAnim(WindowType.GetEnergyWnd);
+        UI.OpenWnd(WindowType.MergePassOpenWnd, UI.MiddleLayer);
+        Await<BaseWindow>(WindowType.MergePassOpenWnd, thenSeconds: 1);
+        Assert.Equal(0, Figure().Color.A);
+        UI.CloseWndWithOutAnim(WindowType.MergePassOpenWnd);
+        Game.Run(1);
+        Assert.Equal(1, Figure().Color.A);
+
+        static RigView Figure() => Customer(3).Node.GetBelow<RigView>()!;
 
         static IEnumerable<Neighbour> Neighbours(Node below) =>
             below.Children.SelectMany(Neighbours).Concat(below.Get<Neighbour>() is { } neighbour ? [neighbour] : []);

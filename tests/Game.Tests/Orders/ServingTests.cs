@@ -62,6 +62,31 @@ public sealed class ServingTests : LineFixture
     }
 
     [Fact]
+    public void TappedCustomersAreServedAlsoAfterANewLevel()
+    {
+        var first = Task(1, Shells);
+        first.Rewards = [new(2, 15), new((int)AttrType.exp, 60)];
+        Start(static () => Player.mPlayerData.mPlayerMoney[AttrType.lv] = Player.mHasShowLevelUpLevel = 3,
+            first, Task(2, Carrot), Task(3, Shoal), Task(4, Shells));
+        for (var i = 0; i < 3; i++) Game.Put(new[] { Shells, Carrot, Shoal }[i], i, 0);
+        Rest();
+        Serve(1);
+        foreach (var next in (int[])[2, 3])
+        {
+            Game.Run(0.35);
+            Game.Click(Customer(next).ReadyButton);
+        }
+        Await<BaseWindow>(WindowType.LevelUpWnd, thenSeconds: 2);
+        Press("mGetBtn");
+        for (var i = 0; i < 30 && Ids.Length > 1; i++)
+        {
+            Game.Run(1);
+            UI.OnClickBack();
+        }
+        Assert.Equal([4], Ids);
+    }
+
+    [Fact]
     public void ATapAtTheHeadOfTheLineWaitsUntilACustomerIsServed()
     {
         Start(Task(1, Shells), Task(2, Carrot));
