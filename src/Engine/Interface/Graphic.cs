@@ -17,6 +17,9 @@ public abstract class Graphic : Component
     /// <summary>Canvas units around the rectangle that the pointer hits too: small things are easier to touch with it.</summary>
     public float TouchMargin { get; set; }
 
+    /// <summary>Whether a click that it takes from a button behind it is only delayed: it counts once this has gone.</summary>
+    protected internal virtual bool LetsClicksWait => false;
+
     /// <summary>
     /// Its bounds in the node's own space. The canvas culls what lies outside the screen or its clip.
     /// Null: it may draw anywhere and is never culled.

@@ -21,12 +21,14 @@ public sealed partial class HomeWnd
     /// <summary>The player has been offered something on this visit. The question for a rating waits for another one.</summary>
     bool _hasOffered;
 
+    bool IsGoingElsewhere => mShowStoryCoroutine is { IsRunning: true } || Shell.inst.IsLeavingHome;
+
     /// <summary>Starts the run anew, or the glass wipe that comes before it.</summary>
     public void StartRunAction()
     {
         RefreshButtons();
         actionCoroutine?.Stop();
-        if (!IsOpen || UI.CurWnd != this || mShowStoryCoroutine is { IsRunning: true } || Shell.inst.IsLeavingHome) return;
+        if (!IsOpen || UI.CurWnd != this || IsGoingElsewhere) return;
         if (NeedShowGlasses)
         {
             NeedShowGlasses = false;
@@ -48,7 +50,6 @@ public sealed partial class HomeWnd
     IEnumerator<Wait> RunActionQueue()
     {
         LockUI(true);
-        _tapped = null;
         if (needShowExitStory) yield return Wait.For(ExitStory());
         if (GuideManager.WaitsForMakerCards)
         {
@@ -81,10 +82,15 @@ public sealed partial class HomeWnd
         if (StartOnceGuide() is { } hint) yield return Wait.For(hint);
     }
 
-    /// <summary>Waits until the last icon has landed and a new fish has shown itself. A player who taps has seen enough of the fish.</summary>
+    /// <summary>
+    /// Waits until the last icon has landed and a new fish has shown itself. The player may do something else meanwhile: the run ends with the next
+    /// window, and comes again after it.
+    /// </summary>
     IEnumerator<Wait> Calm()
     {
-        while (UI.InTplAnimRunning || _tapped == null && GameBgLayer.Inst is { HasNewcomer: true }) yield return Wait.NextFrame;
+        LockUI(false);
+        while (UI.InTplAnimRunning || UI.IsLoadingWnd || IsGoingElsewhere || GameBgLayer.Inst is { HasNewcomer: true }) yield return Wait.NextFrame;
+        LockUI(true);
     }
 
     /// <summary>Dialogs and map level-ups by their prosperity thresholds; at the same threshold the map goes first.</summary>

@@ -8,7 +8,7 @@ using Tarnmere.Game.Data.Tables;
 namespace Tarnmere.Game.Orders;
 
 /// <summary>The line above the merge board: cards and side panels at its head, then one customer for each of the player's tasks.</summary>
-public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMessage, IClick
+public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMessage
 {
     /// <summary>In line order, which is also the order of the saved tasks.</summary>
     readonly List<CustomerTpl> mCustomers = [];
@@ -139,6 +139,7 @@ public sealed partial class CustomerHandler : SingleMono<CustomerHandler>, IMess
     protected override void OnUpdate()
     {
         NoticeTapOnHold();
+        ServeNext();
         RecountIfNeeded();
         // The window can be resized at any time.
         var beyondHeight = MergeShell.Inst?.BeyondHeight ?? 0;

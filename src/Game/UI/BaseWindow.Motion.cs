@@ -65,6 +65,7 @@ public abstract partial class BaseWindow
     /// </summary>
     protected static void AskAgain(Button pressed, Button second)
     {
+        Pointer.IgnoreRepeatedPress();
         pressed.Node.Active = false;
         var node = second.Node;
         node.Active = true;

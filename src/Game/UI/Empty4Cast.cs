@@ -1,4 +1,7 @@
 namespace Tarnmere.Game.UI;
 
-/// <summary>An invisible graphic that catches every click in its area: the blocker over a frozen screen.</summary>
-public sealed class Empty4Cast : TouchArea;
+/// <summary>An invisible graphic over a frozen screen. The last button that is clicked meanwhile gets its click when the freeze ends.</summary>
+public sealed class Empty4Cast : TouchArea
+{
+    protected override bool LetsClicksWait => true;
+}

@@ -139,6 +139,7 @@ public sealed partial class UIManager
         if (wnd.Type != WindowType.LogoWnd && !wndStack.Contains(wnd)) wndStack.Add(wnd);
         curWnd = wnd;
         Pointer.IgnoreRepeatedPress();
+        Pointer.ForgetWaitingClick();
     }
 
     /// <summary>A pop-up that opened during the way home stays on top. Below home it could never be closed, and would hold the queue for good.</summary>

@@ -172,6 +172,56 @@ public class PointerTests : PointerFixture
         Assert.Equal("", Take());
     }
 
+    [Theory]
+    [InlineData("", "up, click")]
+    [InlineData("press elsewhere", "cancel")]
+    [InlineData("cover", "up")]
+    [InlineData("new window", "cancel")]
+    public void AClickWaitsUntilItCanBeFollowed(string meanwhile, string expected)
+    {
+        var isBusy = true;
+        var group = new Node("group", Host.Root).Add(new Group { ClicksWaitWhile = () => isBusy });
+        Square("button", group.Node, 0, 0, 100, new Presses(Heard));
+        Click(0, 0);
+        MoveTo(300, 0);
+        Assert.Equal((true, "button down"), (Pointer.HasWaitingClick, Take()));
+        if (meanwhile == "press elsewhere") Click(300, 0);
+        else if (meanwhile == "cover") Square("cover", Host.Root, 0, 0, 100);
+        else if (meanwhile == "new window") Pointer.ForgetWaitingClick();
+        isBusy = false;
+        Frame();
+        Frame();
+        Assert.Equal((false, expected), (Pointer.HasWaitingClick, Take().Replace("button ", "")));
+    }
+
+    [Fact]
+    public void ABlockerDelaysTheClickOfAButtonOnceAndTakesAllOthers()
+    {
+        Square("item", Host.Root, 100, 0, 50, new Presses(Heard), new Drags(Heard));
+        foreach (var (x, name) in ((float, string)[])[(0, "first"), (-100, "second")])
+            Square(name, Host.Root, x, 0, 50).Add(new Button()).Clicked.Listen(() => Heard.Add(name));
+        Click(0, 0);
+        var blocker = new Node("blocker", Host.Root) { Size = new Vector2(500) }.Add(new Blocker());
+        // The first click may be what has brought the blocker.
+        foreach (var x in (float[])[100, -100, 0])
+        {
+            Click(x, 0);
+            blocker.Enabled = false;
+            Frame();
+            blocker.Enabled = true;
+        }
+        Assert.Equal("first, second, first", Take());
+        Click(0, 0);
+        blocker.Enabled = false;
+        Frame();
+        Assert.Equal("", Take());
+    }
+
+    sealed class Blocker : TouchArea
+    {
+        protected internal override bool LetsClicksWait => true;
+    }
+
     [Fact]
     public void HeldBackThePointerReachesOnlyWhatIsExcepted()
     {

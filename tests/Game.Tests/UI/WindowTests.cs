@@ -243,7 +243,6 @@ public sealed class WindowTests : WindowFixture
         Click(home.Node);
         Assert.Equal((0, true), (clicks, UI.IsLoadingWnd));
         Run(10);
-        Click(home.Node);
         Assert.Equal((1, false), (clicks, UI.IsLoadingWnd));
         Run(20);
         Assert.Equal(SettingWnd, UI.CurWnd!.Type);

@@ -79,6 +79,8 @@ public sealed partial class MonopolyMainUI : BaseWindow, IMessage
         Own(mAddDiceBtn.Clicked.Listen(() => OpenAbove(WindowType.MonoployBuyDiceWnd)));
         Own(mHelpBtn.Clicked.Listen(() => OpenAbove(WindowType.MonopolyHelpWnd)));
         Own(mGiftPassWndBtn.Clicked.Listen(() => OpenAbove(WindowType.MonopolyPassWnd)));
+        foreach (var button in (Button[])[mCloseBtn, mDiceBtn, mAddDiceBtn, mHelpBtn, mGiftPassWndBtn])
+            button.Node.GetOrAdd<Group>().ClicksWaitWhile = () => !CanClose;
         mMainCG!.Opacity = 0;
         mMainCG.FadeTo(1, FadeSeconds).Then(static () => ShowScene(false));
         mTopTransform.AnchoredPosition = new Vector2(0, TopStartY);
@@ -136,6 +138,8 @@ public sealed partial class MonopolyMainUI : BaseWindow, IMessage
         if (mSelfData.UseDice(out var steps))
         {
             RefreshDiceText(-1, ForceRefresh: false);
+            // A double click rolls once, although the next press may wait for the end of the move.
+            Pointer.IgnoreRepeatedPress();
             inMove++;
             mDices.Play(steps.Count, () => Walk(steps));
         }

@@ -16,6 +16,9 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
 {
     const int HostTrack = 1;
 
+    /// <summary>Seconds without a press after which the magic button may lead to the stall.</summary>
+    const float RestTime = 0.7f;
+
     /// <summary>The speech bubble while it is closed.</summary>
     static readonly Vector2 talkPopScale = new(0, 1);
 
@@ -150,7 +153,7 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
     void FlushMagicBtnWithAnim(int charges)
     {
         mBtnSeq?.Kill();
-        // Off during the change, so that a quick tap too many does not leave the window.
+        // Off until the finger rests, so that a quick tap too many does not leave the window.
         mMagicBtn.Enabled = charges > 0;
         if (charges > 0)
         {
@@ -163,7 +166,13 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
             .Append(mMagicBtnTf.ScaleTo(0, 0.5f).Ease(Ease.InBack))
             .Call(() => FlushMagicBtnUI(0))
             .Append(mMagicBtnTf.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
-            .Call(() => mMagicBtn.Enabled = true);
+            .Call(() => StartTask(EnableOnceIdle()));
+
+        IEnumerator<Wait> EnableOnceIdle()
+        {
+            yield return Wait.For(Pointer.Idle(RestTime));
+            mMagicBtn.Enabled = true;
+        }
     }
 
     void OnClickRewardCard() => ShowPop(IsFishNext);

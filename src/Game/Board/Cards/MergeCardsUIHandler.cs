@@ -30,9 +30,6 @@ public sealed class MergeCardsUIHandler : Component
 
     public float Width => Node.Width;
 
-    /// <summary>Without cards its size is nothing, and nothing has a place in it.</summary>
-    public bool IsUnderPointer => Node.Scale.X > 0 && mMergeCardBtn.Node.Rect.Contains(Pointer.PositionIn(mMergeCardBtn.Node));
-
     /// <summary>The cards that can be played, newest first. One whose id is in no table stays in the save and is skipped.</summary>
     static IEnumerable<int> Cards => PlayerDataManager.Inst.GetMergeCards().Where(static id =>
         TableManager.Inst.GetBaseTableDataByID(id) != null && TableManager.Inst.GetItemInfoByID(id) != null);

@@ -1,5 +1,4 @@
 using Tarnmere.Engine.Text;
-using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Pools;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
@@ -154,7 +153,6 @@ public sealed partial class UITopLine : Component, IMessage
 
     void OnClickPlusBtn()
     {
-        if (Shell.inst.LockHomeUI) return;
         var ui = UIManager.Inst;
         switch (mMoneyType)
         {

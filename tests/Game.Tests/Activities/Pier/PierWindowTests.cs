@@ -50,21 +50,23 @@ public sealed class PierWindowTests : PierGame
     }
 
     [Fact]
-    public void AMoveIgnoresFurtherPressesAndEndsOnItsSlot()
+    public void AMoveEndsOnItsSlotAndThenTheLastPressCounts()
     {
         Schedule();
         OpenBoard();
         PressDice(GoldPlace);
-        for (var i = 0; i < 8; i++)
+        for (var i = 0; i < 4; i++)
         {
             Game.Run(0.4);
-            Game.Click(Board.mDiceBtn.Node);
-            Game.Click(Board.mCloseBtn.Node);
             UI.OnClickBack();
+            Game.Click(Board.mCloseBtn.Node);
+            Game.Click(Board.mDiceBtn.Node);
         }
-        UntilIdle();
-        Game.Run(1);
         Assert.Equal(4, Run.CurDice);
+        UntilIdle();
+        Game.Run(0.5);
+        Assert.Equal(3, Run.CurDice);
+        UntilIdle();
         Assert.True(Vector2.Distance(Board.mPlayer.WorldPosition, Board.curStandSlot.mPlayerPos.WorldPosition) < 0.5f);
         Assert.Equal(Vector2.One, Board.mPlayer.Scale);
     }
