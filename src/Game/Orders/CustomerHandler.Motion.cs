@@ -91,6 +91,9 @@ public sealed partial class CustomerHandler
         RefreshLocks();
     }
 
+    /// <summary>Puts everybody in place without a glide.</summary>
+    public void LayoutImmadialy() => mLayout.Arrange(0);
+
     void RefreshLocks()
     {
         mRaycast.TakesPointer = !IsBusy;
