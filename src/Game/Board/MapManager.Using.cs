@@ -41,6 +41,16 @@ public sealed partial class MapManager
         return true;
     }
 
+    /// <summary>Takes the product out of the selected maker and lets it glide from a node to a free cell.</summary>
+    public bool TryGetProductionFromKitchen(Node tf)
+    {
+        if (FindCellOrShowBoardFull() is not { } slot || SelectedItem is not { MData: MergeMakerData { mProduction: { } product } } makerView) return false;
+        var view = GlideIn(product, tf.CenterIn(selectingRoot), slot);
+        makerView.OnUseSuccess();
+        AddDataToMap(view);
+        return true;
+    }
+
     public void SelectStartWorking()
     {
         if (SelectedItem is { MData: MergeMakerData { mIsWorking: true } } maker) maker.StartWorking();

@@ -46,14 +46,21 @@ public static partial class MergeHelper
 
     public static bool SearchAndCollectInBag(OrderBaseTpl tpl)
     {
-        if (MapManager.Inst is not { } board || TakeFromBag(tpl.mId) is not { } data) return false;
+        if (SearchItemInBag(tpl.mId) is not { } item) return false;
+        item.FlyToCollect(tpl);
+        return true;
+    }
+
+    /// <summary>Takes an item out of the bag, or out of a maker in it, and returns its view, which lies over the bag button. Null when there is none.</summary>
+    public static MergeItemBase? SearchItemInBag(int id)
+    {
+        if (MapManager.Inst is not { } board || TakeFromBag(id) is not { } data) return null;
         var view = board.GetMergeItem()!;
         data.InitFromSave();
         data.ClearPosTag();
         view.SetData(board, data, moveToDest: false, hasAnim: false, MoveAnimType.NormalMove, showBubbleAnim: false);
         view.Node.Position = MergeShell.Inst?.mBotUI?.mBagTf.CenterIn(board.selectingRoot) ?? Vector2.Zero;
-        view.FlyToCollect(tpl);
-        return true;
+        return view;
     }
 
     /// <summary>Takes an ingredient or a product out of a maker on the board, without a flight. False when none holds it.</summary>

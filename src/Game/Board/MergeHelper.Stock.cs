@@ -72,6 +72,9 @@ public static partial class MergeHelper
     /// <summary>Whether the item waits finished in a maker on the board.</summary>
     public static bool CheckHasProductionInMap(int id) => BoardData().Any(item => item is MergeMakerData maker && maker.mProduction?.ID == id);
 
+    /// <summary>Whether a maker on the board is making the item.</summary>
+    public static bool CheckHasWorkingInMap(int id) => BoardData().Any(item => item is MergeMakerData maker && IsMaking(maker, id));
+
     static bool IsMaking(MergeMakerData maker, int id) => maker.mIsWorking && maker.MCurRecipe?.ProductionId == id;
 
     static int CountInside(MergeMakerData maker, int id) => (maker.GetDataKitchens()?.Count(raw => raw.ID == id) ?? 0) + (maker.mProduction?.ID == id ? 1 : 0);

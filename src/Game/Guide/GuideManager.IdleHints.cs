@@ -87,6 +87,14 @@ public sealed partial class GuideManager
         mask.DoShowImmde();
     }
 
+    /// <summary>Points at a maker whose product waits. Not one of the idle hints.</summary>
+    public bool TryGuide_PickFromMaker(bool hasOrder)
+    {
+        var ordered = OpenOrders(includeMaking: true);
+        return !Map.IsBoardFull() && HintAtTap(WeakGuideType.PickFromMaker, CellOf(Map.mMergeItems.Find(item =>
+            item.MData is MergeMakerData { mProduction: { } product } && (!hasOrder || ordered.Exists(row => row.ID == product.ID)))));
+    }
+
     static List<T> Unpool<T>(List<T> pooled)
     {
         List<T> copy = [.. pooled];

@@ -127,6 +127,12 @@ public sealed partial class GuideManager : AssetBehaviour
         GuideMask.Loaded?.DoHide(0, Close: true);
     }
 
+    /// <summary>For developers.</summary>
+    public void DebugCloseGuide() => CloseRT();
+
+    /// <summary>A click on the mask while it shows an order.</summary>
+    public void OnClickMaskOrderView() => CloseRT();
+
     /// <summary>Ends the running weak hint of either kind.</summary>
     public void CloseWeakGuide()
     {

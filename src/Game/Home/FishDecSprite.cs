@@ -61,6 +61,14 @@ public abstract class FishDecSprite : AssetBehaviour
         Node.KillTweens();
     }
 
+    /// <summary>Ends a load under way. The sprite stays invisible until it is bound anew.</summary>
+    public virtual void CancelLoad()
+    {
+        if (assetData is not { IsLoading: true }) return;
+        UnLoadHandle(assetData);
+        assetData = null;
+    }
+
     /// <summary>Developer aid: shows the rectangle that takes presses.</summary>
     public void ShowBounds(bool isShown)
     {

@@ -51,6 +51,9 @@ public sealed partial class FishSprite
     /// <summary>How large a fish is at a height of the water.</summary>
     public static float ScaleAt(float y, float canvasHeight) => Math.Max((0.5f - y / canvasHeight) * 0.95f, LeastScale);
 
+    /// <summary>Degrees by which the way from one point to another rises.</summary>
+    public static float CalculateAngle(Vector2 a, Vector2 b) => float.RadiansToDegrees(MathF.Atan2(b.Y - a.Y, b.X - a.X));
+
     /// <summary>Stops the swim where it is.</summary>
     public void KillTween()
     {
@@ -61,7 +64,7 @@ public sealed partial class FishSprite
 
     float ScaleAt(float y) => ScaleAt(y, CanvasHeight);
 
-    static float TiltOf(Vector2 step) => float.RadiansToDegrees(MathF.Atan2(step.Y, Math.Abs(step.X)));
+    static float TiltOf(Vector2 step) => CalculateAngle(Vector2.Zero, step with { X = Math.Abs(step.X) });
 
     /// <param name="isUnderWay">It does not come in from the side: it is somewhere in the water already.</param>
     void NormalFishMove(bool isUnderWay)

@@ -37,6 +37,19 @@ public sealed partial class FishSprite : FishDecSprite
         });
     }
 
+    public override void CancelLoad()
+    {
+        base.CancelLoad();
+        m_bIsLoading = false;
+    }
+
+    /// <summary>Hides the fish, whether it swims or is still loading. The aquarium can then rebind the sprite.</summary>
+    public void SetStarMove()
+    {
+        CancelLoad();
+        Node.Active = m_bStarMove = false;
+    }
+
     public override void MyUpdate()
     {
         if (!m_bStarMove) return;

@@ -36,6 +36,8 @@ public sealed partial class HomeWnd
 
     public static void SetWeakClickMergeEnd() => EndGuide(OnceGuideFlag.WeakClickMerge);
 
+    public static void SetEnterMergeEnd() => EndGuide(OnceGuideFlag.EnterMerge);
+
     static void EndGuide(OnceGuideFlag flag)
     {
         Guide.FinishCurrentOnceGuide();

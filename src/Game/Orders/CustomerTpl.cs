@@ -93,11 +93,21 @@ public partial class CustomerTpl : UITpl
         return count;
     }
 
+    public bool SearchItemInOrder(int id) => mOrders.Exists(order => order.mId == id);
+
     public void GetAllOrders(List<NormalItemTableData> res) => mOrders.ForEach(order => order.GetOrders(res));
 
     public void GetAllUnCompleteOrders(bool includeMaking, List<NormalItemTableData> res)
     {
         foreach (var order in mOrders) order.GetUnCompleteOrders(includeMaking, res);
+    }
+
+    /// <summary>The caller releases the pooled list.</summary>
+    public List<int> GetOrdersId()
+    {
+        var ids = ListPool<int>.Inst.Get();
+        ids.AddRange(mOrders.Select(static order => order.mId));
+        return ids;
     }
 
     public override void AddListener()

@@ -30,4 +30,11 @@ public sealed partial class UIManager
         AttrType.energy => mTopUI?.mEnergyTopLine,
         _ => null,
     };
+
+    /// <summary>Moves a part that a window has borrowed back into the top bar.</summary>
+    public void ReturnToTopUI(AttrType attr)
+    {
+        var part = attr is AttrType.lv or AttrType.exp ? mTopUI?.mLevelLine.Node : GetTopUIPart(attr)?.Node;
+        part?.SetParent(mTopUI!.mCounters);
+    }
 }

@@ -1,3 +1,4 @@
+using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Sections;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
@@ -92,6 +93,24 @@ public sealed class UseTests
         game.Tap(0, 8);
         game.Tap(0, 8);
         Assert.Equal((0, gold + 12, null), (game.Items().Length, game.Count(AttrType.gold), game.Board.SelectMergeItem));
+    }
+
+    [Fact]
+    public void ADishIsTakenOutOfTheSelectedMakerOnce()
+    {
+        using var game = new BoardGame("200204 300321");
+        game.Drag((1, 8), (0, 8));
+        game.Tap(0, 8);
+        var view = game.At(0, 8)!;
+        var maker = (MergeMakerData)view.MData!;
+        Assert.True(maker.StartMaking());
+        Assert.Equal((true, false), (MergeHelper.CheckHasWorkingInMap(500321), game.Board.TryGetProductionFromKitchen(view.Node)));
+        maker.DoMakeFinish();
+        Assert.Equal((false, true), (MergeHelper.CheckHasWorkingInMap(500321), game.Board.TryGetProductionFromKitchen(view.Node)));
+        Assert.False(game.Board.TryGetProductionFromKitchen(view.Node));
+        game.Run(2);
+        Assert.Equal(1, game.Items().Count(static item => item.EndsWith("500321", StringComparison.Ordinal)));
+        game.AssertSound();
     }
 
     [Fact]

@@ -53,6 +53,19 @@ public sealed class HintTests
         AssertAt(Top(to), aim.To);
     }
 
+    [Fact]
+    public void AMakerIsPointedAtForADishThatIsOrdered()
+    {
+        using var pupil = With("200204 200204", FriedEgg, static () => Player.GetCurrentTaskData()[0].StaticProps = [new(FriedEgg, 2)]);
+        var makers = Map.mMergeItems.Select(static item => (MergeMakerData)item.MData!).OrderBy(static maker => maker.mSlotX).ToList();
+        makers[0].mProduction = MergeDataFactory.CreateById(Stew);
+        Assert.False(Director.TryGuide_PickFromMaker(hasOrder: true));
+        makers[1].mProduction = MergeDataFactory.CreateById(FriedEgg);
+        Assert.True(Director.TryGuide_PickFromMaker(hasOrder: true));
+        Assert.Equal(WeakGuideType.PickFromMaker, Director.mCurWeakGuide);
+        AssertAt(Top(1), pupil.AwaitAim().To);
+    }
+
     [Theory]
     [InlineData("200204 300121 300122", Stew)]
     [InlineData("o200204 300321", FriedEgg)]

@@ -71,6 +71,19 @@ public sealed class AquariumSceneTests : HomeFixture
     }
 
     [Fact]
+    public void AFishThatIsHiddenComesBack()
+    {
+        GameBgLayer.ShowNewcomer();
+        Shown.AddFish(Sailor);
+        Open();
+        Run(1);
+        Assert.Single(Swimming).SetStarMove();
+        Assert.Empty(Swimming);
+        Run(60);
+        Assert.Single(Swimming);
+    }
+
+    [Fact]
     public void NewDecorationsStandApartAndLeaveTheWayToTheLandmarkFree()
     {
         GameBgLayer.ShowNewcomer();

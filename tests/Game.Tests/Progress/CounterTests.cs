@@ -69,4 +69,27 @@ public sealed class CounterTests : TopBarFixture
         UI.CloseWndWithOutAnim(WindowType.GemShopWnd);
         Assert.Equal((0, true), (Bar.Node.SiblingIndex, IsSeen(Bar.mLevelLine.Node)));
     }
+
+    [Fact]
+    public void TheBarLeavesAndComesBackToItsPlace()
+    {
+        var place = Bar.Node.Position;
+        Bar.MoveUp();
+        Run(0.3);
+        Assert.Equal(place + new Vector2(0, 380), Bar.Node.Position);
+        Bar.MoveDown();
+        Run(0.3);
+        Assert.Equal(place, Bar.Node.Position);
+    }
+
+    [Theory]
+    [InlineData(AttrType.exp, "mLevelLine")]
+    [InlineData(AttrType.gem, "mGemTopLine")]
+    public void ABorrowedPartComesBackToTheBar(AttrType attr, string name)
+    {
+        var part = Bar.mCounters.Children.Single(child => child.Name == name);
+        part.SetParent(UI.TopLayer);
+        UI.ReturnToTopUI(attr);
+        Assert.Same(Bar.mCounters, part.Parent);
+    }
 }

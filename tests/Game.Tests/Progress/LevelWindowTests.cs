@@ -32,6 +32,8 @@ public sealed class LevelWindowTests : RewardFixture, IMessage
     {
         Reach(2);
         Assert.Equal(("40", FreezeLayer.None), (Shown(AttrType.energy), UI.MFreezeTag));
+        var collected = 0;
+        ((LevelUpWnd)UI.CurWnd!).SetOnClose(() => collected++);
         switch (how)
         {
             case "button": Press("mGetBtn"); break;
@@ -43,6 +45,7 @@ public sealed class LevelWindowTests : RewardFixture, IMessage
         AssertAtRest();
         Assert.Equal(40 + timesPaid * EnergyFor(2), Stored(AttrType.energy));
         Assert.Equal([2], _celebrated);
+        Assert.Equal(how == "closed by the game" ? 0 : 1, collected);
         Assert.Equal(2, Player.mHasShowLevelUpLevel);
     }
 

@@ -72,12 +72,15 @@ public sealed partial class BingoData
         var isFull = CheckAllBingo();
         if (isFull)
         {
-            Player.GetFishOrDecDataChange(Player.GetCurAquariumId(), mGrandRewardID, 0, fromInventory: false);
+            AddGrandReward();
             Player.mMergeCoreData.mCurTaskRound = MergeHelper.GetNextTaskRound();
         }
         Player.SaveAll();
         return new BingoDelivery(cell, lines, isFull);
     }
+
+    /// <summary>For developers: grants the card's fish without a full card.</summary>
+    public void DebugAddGrandReward() => AddGrandReward();
 
     public void CheckBingoStateOnLoad()
     {
@@ -97,6 +100,8 @@ public sealed partial class BingoData
     }
 
     public static void Save() => Player.Save(PlayerSaveDataEnum.BingoData);
+
+    void AddGrandReward() => Player.GetFishOrDecDataChange(Player.GetCurAquariumId(), mGrandRewardID, 0, fromInventory: false);
 
     /// <summary>In the order in which they pay: columns, rows, the two diagonals.</summary>
     IEnumerable<(BingoItemData[] Cells, bool IsDiagonal)> CompleteLines()

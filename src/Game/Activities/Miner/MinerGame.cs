@@ -31,6 +31,8 @@ public sealed partial class MinerGame : Component, IMessage
     public float mBlockSpace = 5;
     public MinerGameBG mMinerGameBG = null!;
 
+    public bool HaveBoss => mBossTrans != null;
+
     /// <summary>What lies in the mine, broken or not.</summary>
     public IEnumerable<MinerBaseObject> Blocks =>
         BlockContent.Children.Where(static n => n.Active).Select(static n => n.Get<MinerBaseObject>()).OfType<MinerBaseObject>();

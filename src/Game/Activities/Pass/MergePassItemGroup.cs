@@ -29,6 +29,9 @@ public sealed class MergePassItemGroup : Component, IMessage
     bool IsVip => mSelfData.Parent.IsVip;
     bool IsShownAsReached => _window.curShowLevel >= mSelfData.Level;
 
+    /// <summary>The level that the row shows; -1 before the first one.</summary>
+    public int GetLevel() => mSelfData?.Level ?? -1;
+
     public void SetData(MergePassActivityStageData stage, bool isInit, MergePassWnd window)
     {
         (mSelfData, _window) = (stage, window);

@@ -35,6 +35,9 @@ public sealed partial class MergePassWnd
 
     float LineAt(int level) => mItemScroll.TopY + mItemScroll.ItemHeight * level + mItemScroll.SpaceY * Math.Max(level - 1, 0);
 
+    /// <summary>Notes the level and the experience on show as seen: the next catch-up starts from them.</summary>
+    public void SetShowData() => mSelfData.SetLastShowLvAndExp(curShowLevel, curShowExp);
+
     void OnExpChange(bool showLevelUpWnd, Action? ended = null)
     {
         _catchUp?.Stop();
@@ -54,7 +57,7 @@ public sealed partial class MergePassWnd
         }
         if (isLevelUp || curShowExp != mSelfData.Exp) yield return Wait.For(FillBar());
         if (isLevelUp) yield return Wait.For(RaiseTide());
-        mSelfData.SetLastShowLvAndExp(curShowLevel, curShowExp);
+        SetShowData();
         if (isLevelUp) mSelfData.Save();
         if (isLevelUp && showLevelUpWnd) MergePassActivity.Open(WindowType.MergePassLevelUpWnd);
         SetBusy(false);

@@ -30,6 +30,9 @@ public sealed partial class MergePassWnd
         Node.After(RewardTime, Guide);
     }
 
+    /// <summary>Neither the guide nor the help follows the next catch-up.</summary>
+    public void ResetGuideOrHelpData() => needGuide = needOpenHelpWnd = false;
+
     void CheckGuideOrHelp()
     {
         if (needGuide && !mSelfData.IsVip)
@@ -39,7 +42,7 @@ public sealed partial class MergePassWnd
             Guide();
         }
         else if (needOpenHelpWnd) OnClickHelpBtn();
-        needGuide = needOpenHelpWnd = false;
+        ResetGuideOrHelpData();
     }
 
     void Guide()

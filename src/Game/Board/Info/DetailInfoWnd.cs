@@ -29,6 +29,7 @@ public sealed partial class DetailInfoWnd : BaseWindow
 
     Column? cur;
     ItemType mItemType;
+    Action? mOnClose;
 
     /// <summary>Set just before opening the window; it falls back to <see cref="DetailFromType.Other"/> when the window closes.</summary>
     public static DetailFromType DetailFrom { get => Opener.Value.Value; set => Opener.Value.Value = value; }
@@ -78,6 +79,9 @@ public sealed partial class DetailInfoWnd : BaseWindow
         Cur = mColumns[Math.Clamp(curLevel, 1, rows.Count) - 1];
     }
 
+    /// <param name="action">Called when the window has closed.</param>
+    public void SetOnClose(Action? action) => mOnClose = action;
+
     public Node? ForceGuide_GetLineLeftColumnTf() => mColumns.FirstOrDefault()?.Node;
 
     /// <summary>The last cell of the line's first row.</summary>
@@ -122,6 +126,7 @@ public sealed partial class DetailInfoWnd : BaseWindow
         DetailFrom = DetailFromType.Other;
         if (shown != null && mItemType != ItemType.Normal && PlayerDataManager.Inst.GetHighstUnlockByType(shown.MergeType, mItemType) is { } best)
             MessageCenter.Inst.PublishMessage(MessageType.ShakeIt, best.ID);
+        mOnClose?.Invoke();
     }
 
     static List<BaseMergeTableData>? RowsOfLine(int mergeType, ItemType itemType) => itemType switch

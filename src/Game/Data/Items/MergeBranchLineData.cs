@@ -34,6 +34,8 @@ public class MergeBranchLineData : MergeNormalData
         return true;
     }
 
+    public int GetCurRewardCount() => HeldBack.Count;
+
     public List<int> GetStoreRewards() => HeldBack;
 
     public override void Recycle()

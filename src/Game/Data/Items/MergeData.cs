@@ -72,6 +72,9 @@ public class MergeData
     /// <summary>Energy for one use.</summary>
     public virtual int NeedEnergy() => 0;
 
+    /// <summary>The buff that using it grants, as <see cref="Player.AttrType"/>; 0 for none.</summary>
+    public virtual int GetCanAddBuffID() => 0;
+
     /// <summary>Whether the next use is its last.</summary>
     public virtual bool DisappearAfterUse() => false;
 

@@ -33,6 +33,9 @@ public class MergeNormalData : MergeData
     public override bool DisappearAfterUse() => IsWornOutBy(UsedTime + 1);
     public override bool DisappearNow() => IsWornOutBy(UsedTime);
 
+    public override int GetCanAddBuffID() =>
+        GivesAttributes && mNormalTableData!.Obtains is [var first, ..] && IsBuff(first.x) ? first.x : 0;
+
     public override bool Use(out List<SerializeVector2>? Productions)
     {
         Productions = null;

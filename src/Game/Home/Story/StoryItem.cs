@@ -59,6 +59,9 @@ public sealed class StoryItem : Component
         _scaling = Node.ScaleTo(0, ScaleTime).Then(() => Node.Active = false);
     }
 
+    /// <summary>Authoring aid: copies the button's place to the clipboard, as the column <c>Pos</c> of the table has it.</summary>
+    public void CopyAllPos() => Host.Backend.ClipboardText = $"{(int)MathF.Round(Node.Position.X)}={(int)MathF.Round(Node.Position.Y)}";
+
     protected override void OnCreate() => Own(mBuyBtn.Clicked.Listen(OnClickBuyBtn));
 
     void Reset()

@@ -28,6 +28,7 @@ public sealed class LevelUpWnd : BaseWindow
     VideoButton mAdBtn = null!;
     Button mGetBtn = null!;
 
+    Action? mOnClose;
     int mLevelUpLevel;
     bool _isCollecting, _isFinished;
 
@@ -46,6 +47,9 @@ public sealed class LevelUpWnd : BaseWindow
         mLevelUpLevel = level;
         Player.mHasShowLevelUpLevel = Math.Max(Player.mHasShowLevelUpLevel, level);
     }
+
+    /// <param name="onClose">Called when the rewards have been collected, as the window begins to close.</param>
+    public void SetOnClose(Action? onClose) => mOnClose = onClose;
 
     protected override void OnInit()
     {
@@ -102,7 +106,11 @@ public sealed class LevelUpWnd : BaseWindow
             .CallAt(delay + 0.4f, () => StartTask(mWynLayout.Fly(0.3f)))
             .CallAt(delay + 1, () => Dim(BlackMaskColor, TransparentColor, 1))
             .CallAt(delay + 1.5f, LetClicksThrough)
-            .CallAt(delay + 2.5f, () => UIManager.Inst.CloseWnd(Type));
+            .CallAt(delay + 2.5f, () =>
+            {
+                UIManager.Inst.CloseWnd(Type);
+                mOnClose?.Invoke();
+            });
     }
 
     /// <summary>Once, however the window closes. The locks of the board open on the message.</summary>

@@ -19,6 +19,11 @@ public sealed class GiftRewardTpl : ShiningRewardTpl
 
     public void RemoveAllClickListener() => _clickListeners = null;
 
+    public void SetGrey()
+    {
+        foreach (var part in Tinted) part.Color = new Color(0.5f, 0.5f, 0.5f, part.Color.A);
+    }
+
     public void Setwhite()
     {
         foreach (var part in Tinted) part.Color = Color.White;

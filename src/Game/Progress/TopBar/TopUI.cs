@@ -16,7 +16,7 @@ public sealed partial class TopUI : Component, IMessage
 {
     /// <summary>How far a panel slides, so that it is out of view.</summary>
     internal const float WayUp = 380;
-    const float ButtonGap = 8;
+    const float WayAside = 420, ButtonGap = 8;
 
     public UITopLine mGemTopLine = null!, mGoldTopLine = null!, mEnergyTopLine = null!;
     public UILevelLine mLevelLine = null!;
@@ -91,6 +91,31 @@ public sealed partial class TopUI : Component, IMessage
         var scale = Node.Width / (Node.Width + mButtons.Width);
         mCounters.Scale = mButtons.Scale = new Vector2(scale);
         mButtons.AnchoredPosition = new Vector2(Node.Width - scale * (mButtons.Width + ButtonGap) / 2, -mCounters.Height / 2);
+    }
+
+    /// <summary>Slides the bar out of view. Each call needs one of <see cref="MoveDown"/>, since it moves from where it is.</summary>
+    public void MoveUp() => ShowLayerActionNode(Node, isShow: false, direction: 0, offsetDuring);
+
+    public void MoveDown() => ShowLayerActionNode(Node, isShow: true, direction: 0, offsetDuring);
+
+    /// <summary>Slides a panel out over an edge of the screen, or back in, from where it stands.</summary>
+    /// <param name="direction">The edge: 0 upper, 1 lower, 2 left, 3 right.</param>
+    public void ShowLayerActionNode(Node? node, bool isShow, int direction, float moveTime)
+    {
+        if (node is not { Exists: true }) return;
+        var way = direction switch
+        {
+            0 => new Vector2(0, WayUp),
+            1 => new Vector2(0, -WayUp),
+            2 => new Vector2(-WayAside, 0),
+            3 => new Vector2(WayAside, 0),
+            _ => Vector2.Zero,
+        };
+        var group = node.GetOrAdd<Group>();
+        group.Opacity = isShow ? 0 : 1;
+        node.Sequence()
+            .Append(group.FadeTo(1, moveTime))
+            .Join(node.MoveTo(node.Position + (isShow ? -way : way), moveTime).Ease(isShow ? Ease.OutBack : Ease.InBack));
     }
 
     public void OnReceive(MessageType type, MessageData? data)

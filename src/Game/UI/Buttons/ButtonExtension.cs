@@ -30,6 +30,8 @@ public class ButtonExtension : Button
     /// <summary>Calls back on every press (false) and every release (true).</summary>
     public void RegisterPointer(Action<bool> action) => mOnPointerUpOrDown += action;
 
+    public void UnRegisterPointer(Action<bool> action) => mOnPointerUpOrDown -= action;
+
     public void PlayAudioEffect()
     {
         if (mAudioPath != "") SoundManager.Inst.PlaySound(mAudioPath, 0);

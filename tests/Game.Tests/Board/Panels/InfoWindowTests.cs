@@ -39,6 +39,8 @@ public sealed class InfoWindowTests : PanelTest
     public void ClosingWalksBackThroughTheLastThreePages()
     {
         Open(Puffer);
+        var closed = 0;
+        Info.SetOnClose(() => closed++);
         List<int> pages = [];
         for (var i = 0; i < 4; i++)
         {
@@ -48,10 +50,10 @@ public sealed class InfoWindowTests : PanelTest
         foreach (var page in pages.Skip(1).Reverse())
         {
             Press(Info.Node, "mCloseBtn");
-            Assert.Equal(page, Info.Cur!.mID);
+            Assert.Equal((page, 0), (Info.Cur!.mID, closed));
         }
         Press(Info.Node, "mCloseBtn");
-        Assert.False(UI.IsWndOpen(WindowType.MergeInfoWnd));
+        Assert.Equal((false, 1), (UI.IsWndOpen(WindowType.MergeInfoWnd), closed));
     }
 
     [Fact]

@@ -36,6 +36,7 @@ public sealed class ItemTests : ItemFixture
     public void ABuffItemStartsItsBuff()
     {
         var helper = Make<MergeNormalData>(FreeNets);
+        Assert.Equal((int)AttrType.GenFreeCD, helper.GetCanAddBuffID());
         Use(helper);
         Assert.True(helper.DisappearNow());
         Assert.Equal(Time.Now.AddSeconds(600), Player.GetBuffOverTime(AttrType.GenFreeCD));

@@ -39,6 +39,18 @@ public sealed class IconAtlasTests : EngineFixture
     }
 
     [Fact]
+    public void AGatheredIconIsForgottenWithItsLastUseAndItsRoomStaysTaken()
+    {
+        var first = Atlas.SetTexture(Alone("Shell", 100, 100))!;
+        Assert.Same(first, Atlas.Find("Shell"));
+        Atlas.RemoveTexture("Shell", clearRange: true);
+        Assert.Same(first, Atlas.Find("Shell"));
+        for (var i = 0; i < 2; i++) Atlas.RemoveTexture("Shell", clearRange: true);
+        Assert.Null(Atlas.Find("Shell"));
+        Assert.NotEqual((first.X, first.Y), Atlas.SetTexture(Alone("Shell", 100, 100)) is { } second ? (second.X, second.Y) : default);
+    }
+
+    [Fact]
     public void AnIconOfABuiltPageStaysThereAndALateOneNeverReplacesANewerOne()
     {
         var page = Host.Backend.Graphics.Create(256, 256, [], mipmaps: false);

@@ -2,16 +2,21 @@ namespace DIvaru;
 
 /// <summary>
 /// Gathers icons that arrive one by one on a few large pages, so that a board full of them is drawn at once. Icons that were built onto a
-/// common page stay there. What has been gathered stays until the atlas is cleared.
+/// common page stay there. What has been gathered stays until the atlas is cleared, unless every use of it has been given back.
 /// </summary>
 public sealed class DynamicAtlas(DynamicAtlasType type)
 {
     readonly int _pageSize = type == DynamicAtlasType.MainMerge1024 ? 1024 : 512;
     readonly List<DynamicAtlasPage> m_PageList = [];
-    readonly Dictionary<string, Sprite> m_UsingTexture = [];
+    readonly Dictionary<string, (Sprite Icon, int Uses)> m_UsingTexture = [];
 
-    /// <summary>A gathered icon by its name, or null.</summary>
-    public Sprite? Find(string name) => m_UsingTexture.GetValueOrDefault(name);
+    /// <summary>A gathered icon by its name, or null. Each call counts as a use.</summary>
+    public Sprite? Find(string name)
+    {
+        if (!m_UsingTexture.TryGetValue(name, out var known)) return null;
+        m_UsingTexture[name] = known with { Uses = known.Uses + 1 };
+        return known.Icon;
+    }
 
     /// <summary>
     /// Copies an icon onto a page and returns the copy; its own texture is needed no more. Null when it is better shown as it is: it
@@ -31,7 +36,22 @@ public sealed class DynamicAtlas(DynamicAtlasType type)
             m_PageList.Add(new DynamicAtlasPage($"DynamicAtlas-{type}--{m_PageList.Count}", _pageSize));
             copy = m_PageList[^1].AddTexture(icon)!;
         }
-        return m_UsingTexture[icon.Name] = copy;
+        m_UsingTexture[icon.Name] = (copy, 1);
+        return copy;
+    }
+
+    /// <summary>Gives back one use of a gathered icon; the last one forgets it. Its room on the page stays taken until the atlas is cleared.</summary>
+    /// <param name="clearRange">Whether a forgotten icon is erased from its page.</param>
+    public void RemoveTexture(string name, bool clearRange)
+    {
+        if (!m_UsingTexture.TryGetValue(name, out var known)) return;
+        if (known.Uses > 1)
+        {
+            m_UsingTexture[name] = known with { Uses = known.Uses - 1 };
+            return;
+        }
+        m_UsingTexture.Remove(name);
+        if (clearRange) DynamicAtlasPage.RemoveTexture(known.Icon);
     }
 
     /// <summary>Releases all pages. Nothing may show their icons any more.</summary>

@@ -31,6 +31,9 @@ internal sealed class DynamicAtlasPage
         return new Sprite(m_Texture, place.X, place.Y, icon.Width, icon.Height, icon.Size, icon.Border) { Name = icon.Name };
     }
 
+    public static void RemoveTexture(Sprite icon) =>
+        Host.Current.Backend.Graphics.Write(icon.Texture, new PixelRect(icon.X, icon.Y, icon.Width, icon.Height), new byte[icon.Width * icon.Height * 4]);
+
     public void ReleaseAtlas() => m_Texture.Dispose();
 
     bool HasRoom(PixelRect area, Sprite icon)

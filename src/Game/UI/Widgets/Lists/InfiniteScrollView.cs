@@ -16,6 +16,7 @@ public sealed class InfiniteScrollView : TemplateList, IPointerUp
 
     public float ItemWidth { get => CellSize.X; set => CellSize = CellSize with { X = value }; }
     public float ItemHeight { get => CellSize.Y; set => CellSize = CellSize with { Y = value }; }
+    public float SpaceX { get => Spacing.X; set => Spacing = Spacing with { X = value }; }
     public float SpaceY { get => Spacing.Y; set => Spacing = Spacing with { Y = value }; }
 
     /// <summary>Empty band above the first row.</summary>
@@ -56,6 +57,7 @@ public sealed class InfiniteScrollView : TemplateList, IPointerUp
     public float GetIndexPosY(int index) => TopY + ItemHeight * 0.5f + (SpaceY + ItemHeight) * (index / ColumnCount);
 
     public void AddClickHandler(Action<PointerEvent> callback) => clickCallBack += callback;
+    public void RemoveClickHandler(Action<PointerEvent> callback) => clickCallBack -= callback;
 
     public void OnPointerUp(PointerEvent e)
     {

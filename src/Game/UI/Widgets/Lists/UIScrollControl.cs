@@ -46,6 +46,8 @@ public sealed class UIScrollControl : TemplateList
 
     public void StopMovement() => Scroll.Stop();
 
+    public void RemoveAllItem() => RemoveCells();
+
     protected override void OnEnable()
     {
         base.OnEnable();

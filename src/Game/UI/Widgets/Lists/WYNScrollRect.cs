@@ -19,6 +19,9 @@ public sealed class WYNScrollRect : RecyclingList
 
     public int ColumnsEachLine { get; set; } = 1;
 
+    /// <summary>Gaps between columns and between lines.</summary>
+    public Vector2 mSpace { get => Spacing; set => Spacing = value; }
+
     /// <summary>Sets the class of the pooled cells and the callback that binds one to an index.</summary>
     public void Register<T>(Action<T, int> bindData) where T : Component, IRecycleItem
     {
