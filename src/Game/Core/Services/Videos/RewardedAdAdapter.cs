@@ -80,13 +80,13 @@ internal sealed class RewardedAdAdapter(IVideoService service) : IVideoListener
     }
 
     public void OnShown() => QVADHelper.VideoAdDidShow();
-    public void OnShowFailed() => Close(hasReward: false);
-    public void OnRewarded() => Close(hasReward: true);
-    public void OnHidden() => QVADHelper.After(PatienceForReward, () => Close(hasReward: false));
-    public void OnPaid(double revenue, string network, string unit) => VideoRevenue.Add(revenue, network, unit);
+    public void OnShowFailed() => RewardedAdClose(hasReward: false);
+    public void OnRewarded() => RewardedAdClose(hasReward: true);
+    public void OnHidden() => QVADHelper.After(PatienceForReward, () => RewardedAdClose(hasReward: false));
+    public void OnPaid(double revenue, string network, string unit) => VideoRevenue.OnPaidEventCallback(revenue, network, unit);
 
     /// <summary>Only the first end event of a showing counts.</summary>
-    void Close(bool hasReward)
+    void RewardedAdClose(bool hasReward)
     {
         if (_hasClosed) return;
         _hasClosed = true;
