@@ -17,11 +17,25 @@ internal sealed class RewardedAdAdapter(IVideoService service) : IVideoListener
 
     public bool VideoIsCache => _isLoaded;
 
+    /// <summary>Whether the player has the right to change the decision about consent.</summary>
+    public bool IsPrivacyOptionsRequired => _isInitialised && service.NeedsConsent;
+
     public void InitAd()
     {
         if (_isInitialised) return;
         _isInitialised = true;
         service.Start(this);
+    }
+
+    /// <summary>Asks the player again. A new decision is forwarded to the services.</summary>
+    public void ShowPrivacyOptionsForm()
+    {
+        if (!_isInitialised) return;
+        service.AskForConsent(static problem =>
+        {
+            if (problem == null) GDPRSetting.SetConsent();
+            else QVADHelper.ConsentShowTip(problem);
+        });
     }
 
     public void PrepareVideoAds()
