@@ -10,6 +10,7 @@ sealed class FakeClip(string name, List<FakeClip>? played = null) : IClip
 
     public string Name => name;
     public bool IsPlaying { get => _latest.IsPlaying; set => _latest.IsPlaying = value; }
+    public bool IsPaused => _latest.IsPaused;
     public float Volume => _latest.Volume;
     public bool IsLooping => _latest.IsLooping;
 
@@ -24,9 +25,11 @@ sealed class FakeClip(string name, List<FakeClip>? played = null) : IClip
     sealed class Voice : IVoice
     {
         public bool IsPlaying { get; set; }
+        public bool IsPaused { get; set; }
         public float Volume { get; set; }
         public bool IsLooping { get; set; }
 
+        public void EndLoop() => IsLooping = false;
         public void Stop() => IsPlaying = false;
     }
 }

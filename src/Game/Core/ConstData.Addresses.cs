@@ -5,6 +5,7 @@ public static partial class ConstData
     const string Root = "Assets/AddressableAsset/";
 
     public const string kDefaultCommonSpriteAtlasName = Root + "Common/SpriteAtlas/Common.spriteatlas";
+    public const string kBlockIconPath = Root + "MinerGame/SpriteAtlas/MinerGameAtlas.spriteatlas";
 
     // Side panels of the merge scene
     public const string kMergePassHandlerPath = Root + "TaskOnTime/Prefabs/MergePassHandler.prefab";
@@ -32,6 +33,7 @@ public static partial class ConstData
     public const string kHandBookGroup = "Root|HandBookHome|Page{0}|Group{1}";
     public const string kHandBookItem = "Root|HandBookHome|Page{0}|Group{1}|Item{2}";
     public const string kMergePassRoot = "Root|Activity|MergePass";
+    public const string kMergePassLastReward = "Root|Activity|MergePass|Special|LastReward";
     public const string kMergePassSpecialStage = "Root|Activity|MergePass|Special|{0}";
     public const string kMergePassNormalStage = "Root|Activity|MergePass|Normal|{0}";
     public const string kMonopolyRoot = "Root|Activity|Monopoly";

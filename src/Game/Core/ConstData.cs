@@ -182,6 +182,8 @@ public static partial class ConstData
     public const int kGuideFreeEnergyBuffItemId = 330031;
 
     // Activities
+    /// <summary>Chance of a magic charge for each merge on the main board.</summary>
+    public const float kMagicRandom = 0.06f;
     public const int kCinerellaFishRewardID = 5001;
     public const int kCinerellaDecorRewardID = 6001;
     public const float kAliceMagicRandom = 0.06f;
@@ -199,6 +201,7 @@ public static partial class ConstData
     public const float kMinerShovelSpeed = 5;
     public const float kMinerShovelForce = 13;
     public const float kMinerRocketSpeed = 10;
+    public const float kDiggerGenerateRate = 0.07f;
 
     // Home
     /// <summary>Aquariums from this id on come with the renewable content.</summary>

@@ -6,4 +6,6 @@ public class SingletonBase<T> where T : SingletonBase<T>, new()
     static readonly Holder<T> Instance = new(static () => new T());
 
     public static T Inst => Instance.Value;
+
+    public static bool IsSingletonEmpty => !Instance.HasValue;
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tarnmere.Game.Core;
 
 /// <summary>The timer service: a tick every second, one-shot timers, and the day change. It stops with game time.</summary>
@@ -89,5 +91,33 @@ public sealed class TimerMgr : Component
     {
         try { listener(); }
         catch (Exception failure) { Log.Failure(listener, "at its time", failure); }
+    }
+
+    /// <summary>Asks the server in the setting "TimeServer" for the time. Without an answer the callback is not called.</summary>
+    public void getServerTime(Action<DateTime> callback) => StartTask(AskServer(callback));
+
+    IEnumerator<Wait> AskServer(Action<DateTime> callback)
+    {
+        if (!Uri.TryCreate(Host.Preferences.GetString("TimeServer"), UriKind.Absolute, out var server)) yield break;
+        using var web = new HttpClient();
+        var request = web.GetAsync(server, HttpCompletionOption.ResponseHeadersRead);
+        yield return Wait.Until(() => request.IsCompleted);
+        if (!request.IsCompletedSuccessfully) yield break;
+        using var response = request.Result;
+        if (!response.IsSuccessStatusCode) yield break;
+        if (response.Headers.TryGetValues("DATE", out var dates)) callback(GMT2Local(dates.First()));
+        else Log.Warning("DATE is null");
+    }
+
+    /// <summary>The local time of a date as web servers write it; the smallest date when it cannot be read.</summary>
+    public static DateTime GMT2Local(string gmt)
+    {
+        const DateTimeStyles style = DateTimeStyles.AssumeUniversal;
+        var invariant = CultureInfo.InvariantCulture;
+        // "GMT+0000" names the same zone twice.
+        if (gmt.Contains("+0")) gmt = gmt.Replace("GMT", "");
+        string[] formats = ["ddd, dd MMM yyyy HH':'mm':'ss 'GMT'", "ddd, dd MMM yyyy HH':'mm':'ss zzz"];
+        if (DateTimeOffset.TryParseExact(gmt, formats, invariant, style, out var exact)) return exact.ToOffset(Time.NowWithOffset.Offset).DateTime;
+        return DateTimeOffset.TryParse(gmt, invariant, style, out var other) ? other.DateTime : DateTime.MinValue;
     }
 }

@@ -41,6 +41,8 @@ public sealed partial class PlayerDataManager
         bool IsOrHolds(MergeData item) => item.ID == id || item is MergeMakerData maker && maker.HasInKichen(id, includeMaking: false);
     }
 
+    public DateTime GetLastLeaveMergeTime() => mMergeCoreData.LastLeaveMergeTime;
+
     /// <inheritdoc cref="MergeCoreData.GetScissorsCost"/>
     public int GetUseSicssorsCost() => mMergeCoreData.GetScissorsCost();
 

@@ -18,6 +18,12 @@ public sealed partial class PlayerDataManager
 
     public void ClearBuff(AttrType type) => mPlayerData.ClearBuff(type);
 
+    public void ClearBuffs()
+    {
+        mPlayerData.mBuffInfo.Clear();
+        mPlayerData.mBuffStartTime.Clear();
+    }
+
     /// <summary>Applies a starting buff to the items in the bag; those on the board receive a message.</summary>
     public void AddBuffInBag(AttrType type)
     {

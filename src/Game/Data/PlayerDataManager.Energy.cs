@@ -50,6 +50,12 @@ public sealed partial class PlayerDataManager
     /// <summary>When the raised cap ends; <see cref="DateTime.MinValue"/> when there is none.</summary>
     public DateTime GetEnergyMaxTimeEnd() => mPlayerData.EnergyMaxTime;
 
+    public void CloseEnergyMax()
+    {
+        mPlayerData.EndRaisedEnergyLimit();
+        PublishChange(AttrType.energy, 0);
+    }
+
     /// <inheritdoc cref="BaseData.EnergyPrice"/>
     public int GetEnergyBuyGemCost() => mPlayerData.EnergyPrice;
 

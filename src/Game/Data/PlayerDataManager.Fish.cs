@@ -88,6 +88,9 @@ public sealed partial class PlayerDataManager
     /// <summary>Adds one to the inventory. The caller saves.</summary>
     public void AddInventoryFisnOrDec(int id) => mAquariumData.Store(id);
 
+    /// <summary>Removes one from the inventory. The caller saves.</summary>
+    public void RemoveFishInventoryFisnOrDecc(int id) => mAquariumData.TakeStored(id);
+
     public int GetInventoryNum(int id) => mAquariumData.m_pInventoryDic.GetValueOrDefault(id);
 
     /// <summary>The inventory's counts by id.</summary>

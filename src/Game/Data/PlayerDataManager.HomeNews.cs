@@ -12,6 +12,9 @@ public sealed partial class PlayerDataManager
         SaveFishBowlData();
     }
 
+    /// <summary>Marks a fish or decoration as new. The caller saves.</summary>
+    public void AddNewFishOrDec(int id) => mAquariumData.MarkAsNew(id);
+
     /// <summary>Clears the "new" mark of a fish or decoration.</summary>
     public void RemoveNewFishOrDec(int id)
     {

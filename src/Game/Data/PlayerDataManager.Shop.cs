@@ -56,6 +56,9 @@ public sealed partial class PlayerDataManager
     public int GetGemShopRefreshPrice() =>
         ConstData.kHotSellRefreshGemPriceOriginal << Math.Min(mShopData.mHasRefreshByGemTime, ConstData.kMaxRefreshByGemCostTimes);
 
+    public DateTime GetLastRefreshDailyTime() => mShopData.mLastDailyRefreshTime;
+    public DateTime GetLastRefreshHotTime() => mShopData.mLastHotSellRefreshTime;
+
     /// <summary>The offer at an index; an empty one when there is none.</summary>
     public ShopItemInfo GetDailyShopInfo(int index) => mShopData.DailyShopItems.ElementAtOrDefault(index);
 

@@ -8,6 +8,9 @@ public sealed partial class PlayerDataManager
     /// <inheritdoc cref="AquariumData.GetStoryCompleted"/>
     public bool GetStoryCompleted(int index) => GetCurrentShowAquariumData()?.GetStoryCompleted(index) ?? false;
 
+    /// <inheritdoc cref="AquariumData.CurrentStoryIsOver"/>
+    public bool SelectStorysIsOver(int mask) => GetCurrentShowAquariumData()?.CurrentStoryIsOver(mask) ?? false;
+
     /// <inheritdoc cref="AquariumData.CanBuyStory"/>
     public bool CanBuyStory() => GetCurrentShowAquariumData()?.CanBuyStory() ?? false;
 

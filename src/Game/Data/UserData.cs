@@ -12,5 +12,6 @@ public sealed class UserData
     /// <summary>The canvas height relative to the reference height; 0 until the home scene has loaded.</summary>
     public float ScreeScaleY => _canvasSize.Y / 1280;
 
+    public Vector2 GetCanvasSize() => _canvasSize;
     public void SetCanvasSize(float x, float y) => _canvasSize = new Vector2(x, y);
 }

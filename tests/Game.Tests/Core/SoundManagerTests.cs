@@ -84,6 +84,8 @@ public class SoundManagerTests : EngineFixture
         SoundManager.Inst.PlayCustomSound(wipe.Name, loop: true);
         Run(0.1);
         Assert.Equal([wipe], _played);
+        SoundManager.Inst.StopSoundLoop();
+        Assert.True(wipe is { IsPlaying: true, IsLooping: false });
 
         SoundManager.Inst.PlayCustomSound(fish.Name);
         Run(0.1);
@@ -121,6 +123,10 @@ public class SoundManagerTests : EngineFixture
         SoundManager.Inst.PlayMusic(home.Name, volume: 0.6f);
         Run(0.1);
         Assert.True(home is { IsPlaying: true, IsLooping: true, Volume: 0.6f });
+        SoundManager.Inst.PauseBGMusic();
+        Assert.True(home.IsPaused);
+        SoundManager.Inst.PlayBGMusic();
+        Assert.False(home.IsPaused);
 
         PlayerDataManager.Inst.SettingMusicOn = false;
         SoundManager.Inst.PlayMusic(merge.Name);

@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Tests.Assets;
 using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Tests.Core;
@@ -89,6 +90,36 @@ public class TimerMgrTests : EngineFixture
         Clock.SetNow(Clock.Now.AddDays(366));
         Frame();
         Assert.Equal(2, days.Count);
+    }
+
+    [Theory]
+    [InlineData("Mon, 01 Mar 2027 09:30:00 GMT", "2027-03-01 11:30")]
+    [InlineData("Mon, 01 Mar 2027 09:30:00 GMT+0000", "2027-03-01 11:30")]
+    [InlineData("Mon, 01 Mar 2027 09:30:00 +0100", "2027-03-01 10:30")]
+    [InlineData("2027-03-01 09:30", "2027-03-01 09:30")]
+    [InlineData("soon", "0001-01-01 00:00")]
+    public void TheDateOfAServerBecomesLocalTime(string text, string local)
+    {
+        Clock.SetNow(new DateTimeOffset(2027, 3, 1, 0, 0, 0, TimeSpan.FromHours(2)));
+        Assert.Equal(local, $"{TimerMgr.GMT2Local(text):yyyy-MM-dd HH:mm}");
+    }
+
+    [Fact]
+    public void AServerIsAskedForItsTime()
+    {
+        var folder = Directory.CreateTempSubdirectory("time").FullName;
+        File.WriteAllText(Path.Combine(folder, "now"), "");
+        using var server = new LoopbackServer(folder);
+        Host.Preferences.Set("TimeServer", server.Address + "now");
+        DateTime? time = null;
+        TimerMgr.Inst.getServerTime(answer => time = answer);
+        for (var i = 0; i < 2000 && time == null; i++)
+        {
+            Thread.Sleep(5);
+            Frame();
+        }
+        Assert.True(time > new DateTime(2025, 1, 1));
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

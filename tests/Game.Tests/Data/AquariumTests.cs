@@ -62,6 +62,8 @@ public sealed class AquariumTests : CalendarFixture
             if (id == Bream) Player.MoveFishToInventory(id);
             else Player.MoveDecToInventory(id, stored);
         Assert.Equal((1, 0), (Player.GetInventoryNum(id), Shown.prosperity));
+        Player.RemoveFishInventoryFisnOrDecc(id);
+        Assert.Empty(Player.GetInventoryDic());
     }
 
     [Fact]

@@ -72,6 +72,11 @@ public class EnergyTests : CalendarFixture
         Assert.False(Player.TryRecoverEnergy());
         Assert.Equal(101, Energy);
 
+        Player.AddEnergyMax(1);
+        GoTo("2027-05-10 10:01");
+        Player.CloseEnergyMax();
+        Assert.Equal((100, default(DateTime), Never), (Player.GetEnergyMaxValue(), Player.GetEnergyMaxTimeEnd(), Next));
+
         // A clock that is a year behind takes nothing from it.
         GoTo("2028-05-05 10:00");
         Player.AddEnergyMax(7);

@@ -24,7 +24,7 @@ public sealed class HomeNewsTests : CalendarFixture
         Player.RemoveNewFishOrDec(1002);
         Assert.Equal((1002, -1, true), (Player.GetLastUnlockFish(true), Player.GetLastNewFish(true), Player.HaveNewFishOrDec(true)));
         // The save may know things that exist no more. They cannot be looked at, so they are no news.
-        Player.mAquariumData.MarkAsNew(3999);
+        Player.AddNewFishOrDec(3999);
         Assert.Equal((2, 1, 1), (Player.GetNewUnLockAllNum(0), Player.GetNewUnLockAllNum(3500), Player.GetNewUnLockAllNum(1009)));
     }
 
@@ -44,6 +44,7 @@ public sealed class HomeNewsTests : CalendarFixture
         Player.SetStoryProgress(3);
         Assert.True(Player.CanBuyStory());
         Assert.Equal(2, Player.StoryCompleteNum(1 << 31 | 1 << 3 | 1 << 1));
+        Assert.Equal((true, false), (Player.SelectStorysIsOver(1 << 31 | 1 << 3), Player.SelectStorysIsOver(1 << 3 | 1 << 1)));
         Player.AquariumStoryCompleteNum(out var completed, out var total);
         Assert.Equal((2, 4), (completed, total));
     }

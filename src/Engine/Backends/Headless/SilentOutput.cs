@@ -21,7 +21,7 @@ internal sealed class SilentOutput : ISoundOutput
 
         public IVoice Play(float volume, bool loop)
         {
-            var voice = new Voice(this, loop ? float.PositiveInfinity : file.Length) { Volume = volume };
+            var voice = new Voice(this, file.Length, loop) { Volume = volume };
             output._playing.Add(voice);
             return voice;
         }
@@ -33,13 +33,21 @@ internal sealed class SilentOutput : ISoundOutput
         }
     }
 
-    sealed class Voice(Clip clip, float secondsLeft) : IVoice
+    sealed class Voice(Clip clip, float length, bool loop) : IVoice
     {
+        float _time, _end = loop ? float.PositiveInfinity : length;
+
         public Clip Clip => clip;
-        public bool IsPlaying => secondsLeft > 0;
+        public bool IsPlaying => _time < _end;
+        public bool IsPaused { get; set; }
         public float Volume { get; set; }
 
-        public void Advance(float seconds) => secondsLeft -= seconds;
-        public void Stop() => secondsLeft = 0;
+        public void Advance(float seconds)
+        {
+            if (!IsPaused) _time += seconds;
+        }
+
+        public void EndLoop() => _end = Math.Min(_end, (MathF.Floor(_time / length) + 1) * length);
+        public void Stop() => _end = 0;
     }
 }

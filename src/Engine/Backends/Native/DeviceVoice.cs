@@ -12,6 +12,19 @@ internal abstract unsafe class DeviceVoice(DeviceClip clip, float volume) : IVoi
     /// <summary>Once false, the output releases the device resources.</summary>
     public bool IsPlaying { get; private set; } = true;
 
+    public bool IsPaused
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (Stream == null || !IsPlaying) return;
+            if (value) SDL_UnbindAudioStream(Stream);
+            else Connect();
+        }
+    }
+
     public float Volume
     {
         get;
@@ -30,6 +43,9 @@ internal abstract unsafe class DeviceVoice(DeviceClip clip, float volume) : IVoi
     {
         if (IsPlaying && !IsHeard()) Stop();
     }
+
+    /// <summary>Does nothing for a voice that plays once.</summary>
+    public virtual void EndLoop() { }
 
     public void Stop()
     {
@@ -52,6 +68,11 @@ internal abstract unsafe class DeviceVoice(DeviceClip clip, float volume) : IVoi
     {
         Stream = SoundDevice.MakeStream(channels, samplesPerSecond);
         SDL_SetAudioStreamGain(Stream, Volume);
+    }
+
+    protected void Connect()
+    {
+        if (!IsPaused) clip.Output.Connect(Stream);
     }
 
     protected void Put(ReadOnlySpan<short> samples)

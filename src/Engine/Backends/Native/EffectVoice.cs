@@ -16,7 +16,7 @@ internal sealed unsafe class EffectVoice : DeviceVoice
         Begin(sound.Channels, sound.SamplesPerSecond);
         Put(sound.Samples);
         SDL_FlushAudioStream(Stream);
-        Clip.Output.Connect(Stream);
+        Connect();
         return true;
     }
 }

@@ -18,16 +18,17 @@ internal sealed class VorbisLoop
         _rounded = new short[_unpacked.Length];
     }
 
-    /// <summary>Valid until the next call.</summary>
-    public ReadOnlySpan<short> Next()
+    /// <summary>Valid until the next call. Empty after the end of the last pass.</summary>
+    public ReadOnlySpan<short> Next(bool isLastPass)
     {
         var count = Unpack();
-        if (count == 0)
+        if (count == 0 && !isLastPass)
         {
             _file.SamplePosition = 0;
             count = Unpack();
+            if (count == 0) throw new InvalidDataException("It holds no samples.");
         }
-        return count > 0 ? VorbisSamples.Round(_unpacked.AsSpan(0, count), _rounded) : throw new InvalidDataException("It holds no samples.");
+        return VorbisSamples.Round(_unpacked.AsSpan(0, count), _rounded);
     }
 
     int Unpack() => _file.ReadSamples(_unpacked, 0, _unpacked.Length);

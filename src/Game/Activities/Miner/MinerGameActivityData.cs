@@ -17,7 +17,6 @@ public sealed class MinerGameActivityData : BaseActivityData, IDailyPacks
     public const int AddMinerMoneyByAd = 80, AddMinerMoneyByGem = 320;
 
     const int FirstMoney = 40;
-    const float MinerMoneyRate = 0.07f;
 
     public int MinerMoney { get; set; } = FirstMoney;
 
@@ -104,7 +103,7 @@ public sealed class MinerGameActivityData : BaseActivityData, IDailyPacks
     public bool TryToGenerateMinerMoney(out int amount)
     {
         amount = 10 + 5 * (CurLevel / 5);
-        return IsOpening() && GlobalFunc.GetRangeRes(MinerMoneyRate);
+        return IsOpening() && GlobalFunc.GetRangeRes(ConstData.kDiggerGenerateRate);
     }
 
     /// <param name="num">Negative to spend.</param>

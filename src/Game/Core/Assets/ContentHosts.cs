@@ -12,7 +12,7 @@ public static class ContentHosts
     public static string Alternative => Host.Current.Preferences.GetString("AlternativeContentHost");
 
     /// <summary>The address of the same file on the alternative host.</summary>
-    internal static Uri ToAlternative(Uri file)
+    internal static Uri ReplaceVersionInUrl(Uri file)
     {
         var (primary, alternative) = (RenewableContent.WebAddress(Primary), RenewableContent.WebAddress(Alternative));
         return alternative != null && primary?.IsBaseOf(file) == true ? new Uri(alternative, primary.MakeRelativeUri(file)) : file;

@@ -49,7 +49,7 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
                 _goesOffline = false;
                 if (ReasonToRefuse() is not { } reason) break;
                 PublishState(0, -(int)reason);
-                ReportOnce(reason);
+                LogDownloadError(reason);
                 _pause = PauseAfterRefusal;
             }
             if (_pause > 0) yield return Wait.RealSeconds(_pause);
@@ -103,9 +103,9 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
     void Fail(string error)
     {
         _pause = PauseAfterFailure;
-        if (_failures >= 2 && CanEnterWithoutHost())
+        if (_failures >= 2 && CanEnterWithNetError())
         {
-            ReportOnce(DownloadErrorCode.CatalogNetErrorEnterGame);
+            LogDownloadError(DownloadErrorCode.CatalogNetErrorEnterGame);
             _goesOffline = true;
             PublishState(0, ContentState.EntersWithout);
             OfferSupport(error);
@@ -115,7 +115,7 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
         {
             case 0:
                 _firstError = error + "\n\n\n";
-                content.Redirect = ContentHosts.ToAlternative;
+                content.Redirect = ContentHosts.ReplaceVersionInUrl;
                 _pause = 0;
                 Report(DownloadErrorCode.CatalogNetUseAlternativeHost);
                 return;
@@ -123,15 +123,15 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
                 Report(DownloadErrorCode.CatalogNetErrorCantEnterGame);
                 break;
         }
-        ReportOnce(DownloadErrorCode.CatalogNetError);
+        LogDownloadError(DownloadErrorCode.CatalogNetError);
         PublishState(0, error.Contains("SSL CA") ? ContentState.WrongClock : ContentState.NoConnection);
         OfferSupport(_firstError + error);
     }
 
-    bool CanEnterWithoutHost()
+    bool CanEnterWithNetError()
     {
         if (ReasonToRefuse() is not { } reason) return true;
-        ReportOnce(reason switch
+        LogDownloadError(reason switch
         {
             DownloadErrorCode.LevelHigherThan20 => DownloadErrorCode.LevelHigherThan20AndNetWorkError,
             DownloadErrorCode.DownloadHalfway => DownloadErrorCode.DownloadHalfwayAndNetWorkError,
@@ -167,7 +167,7 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
                 yield return Wait.NextFrame;
             }
             if (download.Error == null) yield break;
-            ReportOnce(DownloadErrorCode.DownloadBreak);
+            LogDownloadError(DownloadErrorCode.DownloadBreak);
             if (download.IsHopeless && ++_hopelessDownloads == MostHopelessDownloads)
             {
                 content.Refuse();
@@ -199,7 +199,7 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
     }
 
     /// <summary>Only the first reason of a run is worth a report; the others follow from it.</summary>
-    void ReportOnce(DownloadErrorCode code)
+    void LogDownloadError(DownloadErrorCode code)
     {
         if (_isReported) return;
         _isReported = true;

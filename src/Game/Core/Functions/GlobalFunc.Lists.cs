@@ -4,13 +4,16 @@ namespace Tarnmere.Game.Core;
 
 public static partial class GlobalFunc
 {
+    /// <summary>Removes the first occurrence of an item. Returns false when there is none.</summary>
+    public static bool SubList<T>(List<T> list, T item) => list.Remove(item);
+
     /// <summary>
     /// Multiset inclusion: two equal ids need two matches. Matches are removed from <paramref name="raws"/>, so pass a copy.
     /// </summary>
     public static bool IsSubList<T>(IReadOnlyList<T> ids, List<T> raws)
     {
         for (var i = 0; i < ids.Count; i++)
-            if (!raws.Remove(ids[i])) return false;
+            if (!SubList(raws, ids[i])) return false;
         return true;
     }
 
@@ -24,4 +27,7 @@ public static partial class GlobalFunc
         ListPool<int>.Inst.Release(rest);
         return isEqual;
     }
+
+    /// <summary>Whether the two have a number in common.</summary>
+    public static bool CheckHasSameInTwoList(List<int> first, List<int> second) => first.Exists(second.Contains);
 }

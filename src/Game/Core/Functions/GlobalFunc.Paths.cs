@@ -29,5 +29,17 @@ public static partial class GlobalFunc
     /// <summary>Both numbers from 0 to 1.</summary>
     public static Vector2 GetRandomV2() => new(Chance.Value, Chance.Value);
 
+    /// <summary>Adds directions that point all around, each into the quarter after the one before.</summary>
+    public static void GenerateRandomDirs(List<Vector2> dirs, int count)
+    {
+        for (var i = 0; i < count; i++) dirs.Add(GetRandomV2() * new Vector2(i % 4 is 0 or 3 ? 1 : -1, i % 4 < 2 ? 1 : -1));
+    }
+
+    /// <summary>Adds directions that point downwards, in turn to the left and to the right.</summary>
+    public static void GenerateRandomDirsDownHalf(List<Vector2> dirs, int count)
+    {
+        for (var i = 0; i < count; i++) dirs.Add(GetRandomDirDownHalf(i));
+    }
+
     internal static Vector2 GetRandomDirDownHalf(int index) => GetRandomV2() * new Vector2(index % 2 == 0 ? -1 : 1, -1);
 }

@@ -2,6 +2,14 @@ namespace Tarnmere.Game.Core;
 
 public static partial class Utils
 {
+    /// <summary>Adds what is not yet there, each value once.</summary>
+    public static void AddRangeDistinct<T>(List<T>? list, List<T>? more)
+    {
+        if (list == null || more == null) return;
+        foreach (var value in more)
+            if (!list.Contains(value)) list.Add(value);
+    }
+
     public static bool Contains(int[]? ids, int id) => ids != null && Array.IndexOf(ids, id) >= 0;
 
     /// <summary>Converts a number from a table or a save. An undefined number is logged and becomes 0.</summary>

@@ -46,6 +46,14 @@ public class UILocalization : Component, IMessage
     /// <summary>Resets a label to the font of the player's language.</summary>
     public static void SetTranslateFont(Label label) => label.Font = null;
 
+    public void SetParam(string? param1, string? param2 = null) => SetKeyAndParam(term, param1, param2);
+
+    public void SetKeyAndParam(string key, string? param1, string? param2 = null)
+    {
+        (term, paramStr, paramStr2) = (key, param1, param2);
+        UpdateLanguage();
+    }
+
     /// <summary>Shows a literal text until the language changes.</summary>
     public void SetText(string txt)
     {
@@ -53,6 +61,8 @@ public class UILocalization : Component, IMessage
         label.Text = txt;
         SetTranslateFont(label);
     }
+
+    public void SetFontSize(int size) => FindLabel()?.FontSize = size;
 
     public void OnReceive(MessageType type, MessageData? data)
     {
@@ -78,21 +88,23 @@ public class UILocalization : Component, IMessage
             label.Text = Unquote(text);
         }
         SetTranslateFont(label);
-        if (useCustomLayout) Apply(CustomLayouts.Find(l => l.lang == language) ?? defaultLayout, label);
-        if (useChineseOffSet)
-            Node.AnchoredPosition = _anchorPos + (language == LanguageEnum.Zht ? new Vector2(0, label.FontSize * ChineseLift) : Vector2.Zero);
+        if (useCustomLayout) ResizeRectAndFont(CustomLayouts.Find(l => l.lang == language) ?? defaultLayout, label);
+        if (useChineseOffSet) ChineseOffSet(language == LanguageEnum.Zht, label);
     }
 
     /// <summary>Spreadsheets put texts into quotes when they write a table, and double the quotes inside.</summary>
     static string Unquote(string text) => text.Trim('"').Replace("\"\"", "\"");
 
-    void Apply(LayoutParam layout, Label label)
+    void ResizeRectAndFont(LayoutParam layout, Label label)
     {
         Node.Position = layout.pos;
         Node.Size = layout.rectSize;
         label.FontSize = layout.fontSize;
         label.LineHeight = layout.lineSpace;
     }
+
+    void ChineseOffSet(bool isLifted, Label label) =>
+        Node.AnchoredPosition = _anchorPos + new Vector2(0, isLifted ? label.FontSize * ChineseLift : 0);
 
     /// <summary>Null before the component is attached and after its node is destroyed.</summary>
     Label? FindLabel() => Node is { Exists: true } ? _label ??= Node.Get<Label>() : null;

@@ -52,6 +52,7 @@ public static class AnalyticsEventName
 
     // Activities
     public const string CinderellaMerge = "CinderellaMerge";
+    public const string MergePassLv = "MergePassLevel";
     public const string MergePassLevelUp = "MergePassLevelUp";
     public const string MergePassOpen = "MergePassOpen";
     public const string MonoPolyPassLevelUp = "MonoPolyPassLevelUp";

@@ -32,6 +32,13 @@ public sealed class AnalyticsManager
     public static void LogEventWithPara(string eventName, string parameterName, string value) =>
         LogEvent(eventName, new EventValue(parameterName, value));
 
+    public static void LogLevelStart(string parameterName, string value) => LogEventWithPara("level_start", parameterName, value);
+
+    public static void LogLevelEnd(string firstName, string firstValue, string secondName, string secondValue) =>
+        LogEvent("level_end", new EventValue(firstName, firstValue), new EventValue(secondName, secondValue));
+
+    public static void LogPostScore(string parameterName, string value) => LogEventWithPara("post_score", parameterName, value);
+
     public static void AnalyticsGroupJoin() => LogEventWithPara("join_group", "group_id", "vivoz_irurove");
 
     internal void SetConsent(bool isGranted) => _service.SetConsent(isGranted);

@@ -21,6 +21,7 @@ public sealed class SoundManager : AssetBehaviour
     static readonly Holder<SoundManager> Instance = new(static () => new Node("Sound", Host.Current.Root).Add<SoundManager>());
 
     readonly Dictionary<string, AddressableAnsycData<IClip>> _clips = [];
+    readonly Dictionary<string, IClip> _named = [];
     readonly List<string> _transient = [];
     readonly List<IVoice> _playing = [];
 
@@ -53,6 +54,9 @@ public sealed class SoundManager : AssetBehaviour
 
     /// <summary>Keeps a clip silent for so many seconds.</summary>
     public void AddClipIntervalDic(string clip, float seconds) => _silentUntil[clip] = Time.SinceStart + seconds;
+
+    /// <summary>Lets a clip play again at once.</summary>
+    public void RemoveClipIntervalDic(string clip) => _silentUntil.Remove(clip);
 
     /// <summary>Passes a clip to the callback: at once if it is cached, otherwise when it has loaded.</summary>
     /// <param name="keep">Whether it stays loaded for good.</param>
@@ -88,6 +92,9 @@ public sealed class SoundManager : AssetBehaviour
         });
     }
 
+    public void PauseBGMusic() => _musicVoice?.IsPaused = true;
+    public void PlayBGMusic() => _musicVoice?.IsPaused = false;
+
     public void StopMusic()
     {
         _musicFade?.Kill();
@@ -115,6 +122,20 @@ public sealed class SoundManager : AssetBehaviour
         _custom = null;
         _customAddress = "";
     }
+
+    /// <summary>Lets the custom sound end with its current pass.</summary>
+    public void StopSoundLoop() => _customVoice?.EndLoop();
+
+    /// <summary>Registers a clip under a name; the caller owns it. Returns false for null.</summary>
+    public bool AddSoundSource(IClip? clip, string name)
+    {
+        if (clip != null) _named[name] = clip;
+        return clip != null;
+    }
+
+    public bool SoundSourceExist(string name) => _named.ContainsKey(name);
+
+    public void ClearAllClip() => _named.Clear();
 
     /// <summary>Releases one load. The sounds that are used everywhere stay cached.</summary>
     public override void UnLoad(string path)

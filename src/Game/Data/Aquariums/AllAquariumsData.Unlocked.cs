@@ -75,5 +75,8 @@ public sealed partial class AllAquariumsData
     /// <summary>The most recently unlocked aquarium; null only before the tables are loaded.</summary>
     public AquariumData? GetNewUnlockedAquariumData() => GetAquariumData(NewUnlockedAquariumID);
 
+    /// <summary>An aquarium's prosperity; -1 when it is locked.</summary>
+    public int GetProsperity(int id) => GetAquariumData(id)?.prosperity ?? -1;
+
     bool IsKnown(int id) => unlockedAquariumDic.ContainsKey(id) && TableManager.Inst.GetFishBowlData(id) != null;
 }

@@ -32,7 +32,7 @@ public sealed partial class AquariumData
         if (count > 1) m_pFishDic[id] = count - 1;
         else m_pFishDic.Remove(id);
         if (count <= 0) return false;
-        AddProsperityNum(-ProsperityOf(id));
+        CalculateProsperity(id, isAdding: false);
         return true;
     }
 
@@ -40,7 +40,7 @@ public sealed partial class AquariumData
     public bool RemoveDec(int place)
     {
         if (!m_pDecDic.Remove(place, out var dec)) return false;
-        AddProsperityNum(-ProsperityOf(dec.m_nId));
+        CalculateProsperity(dec.m_nId, isAdding: false);
         return true;
     }
 
@@ -49,6 +49,14 @@ public sealed partial class AquariumData
     {
         prosperity += amount;
         MessageCenter.Inst.PublishMessage(MessageType.ProsperityChange);
+    }
+
+    /// <summary>Adds the value of a fish or decoration to the prosperity, or takes it off.</summary>
+    public void CalculateProsperity(int id, bool isAdding)
+    {
+        var value = TableManager.Inst.GetFishData(id)?.GetAquariumNum ?? 0;
+        if (isAdding) prosperity += value;
+        else AddProsperityNum(-value);
     }
 
     public DecData? GetDecData(int place) => m_pDecDic.GetValueOrDefault(place);
@@ -95,11 +103,9 @@ public sealed partial class AquariumData
 
     void AddProsperityOf(int id)
     {
-        prosperity += ProsperityOf(id);
+        CalculateProsperity(id, isAdding: true);
         CheckNeedDecorate();
         CheckNeedDialog();
         CheckNeedUnlockNextFishBowl();
     }
-
-    static int ProsperityOf(int id) => TableManager.Inst.GetFishData(id)?.GetAquariumNum ?? 0;
 }

@@ -1,4 +1,3 @@
-using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data.Tables;
 
@@ -19,9 +18,19 @@ public sealed partial class AquariumData
 
     public void CheckNeedDecorate()
     {
-        foreach (var step in Reach(Row?.ProsperityStep, decorationProgress))
-            PlayerDataManager.Inst.DecorateIDs.Enqueue((step.x, GetDecorationLevel()));
+        var steps = Row?.ProsperityStep;
+        for (var i = 0; i < steps?.Length && steps[i].x <= prosperity; i++)
+        {
+            if (HadDecorate(i)) continue;
+            ChangeDecorationProgress(i);
+            PlayerDataManager.Inst.DecorateIDs.Enqueue((steps[i].x, GetDecorationLevel()));
+        }
     }
+
+    /// <summary>Whether a decoration step has been reached.</summary>
+    public bool HadDecorate(int step) => decorationProgress.Contains(step);
+
+    public void ChangeDecorationProgress(int step) => decorationProgress.Add(step);
 
     public void CheckNeedDialog()
     {
@@ -29,17 +38,22 @@ public sealed partial class AquariumData
         var steps = Row?.ProsperityDialogStep;
         for (var i = 0; i < steps?.Length && steps[i].x <= prosperity; i++)
         {
-            if (dialogProgress.Contains(i) || _queuedDialogs.ContainsKey(i)) continue;
-            if (TableManager.Inst.GetDialogGroupData((int)steps[i].y) is not { } lines) dialogProgress.Add(i);
+            if (HadDialog(i) || _queuedDialogs.ContainsKey(i)) continue;
+            if (TableManager.Inst.GetDialogGroupData((int)steps[i].y) is not { } lines) ChangeDialogProgress(i);
             else PlayerDataManager.Inst.NeedShowDialog.Enqueue(_queuedDialogs[i] = (steps[i].x, lines));
         }
     }
+
+    /// <summary>Whether the dialog of a step has been shown.</summary>
+    public bool HadDialog(int step) => dialogProgress.Contains(step);
+
+    public void ChangeDialogProgress(int step) => dialogProgress.Add(step);
 
     /// <summary>Marks a dialog as done only after home has dequeued it, so that quitting earlier does not lose it.</summary>
     internal void MarkShownDialogs()
     {
         foreach (var (step, dialog) in _queuedDialogs)
-            if (!PlayerDataManager.Inst.NeedShowDialog.Contains(dialog) && _queuedDialogs.Remove(step)) dialogProgress.Add(step);
+            if (!PlayerDataManager.Inst.NeedShowDialog.Contains(dialog) && _queuedDialogs.Remove(step)) ChangeDialogProgress(step);
     }
 
     /// <summary>Pays the completion reward once, and unlocks the next aquarium when all are complete.</summary>
@@ -60,16 +74,5 @@ public sealed partial class AquariumData
         var player = PlayerDataManager.Inst;
         player.NeedShowRewardAquariumID.Add(m_nAquariumId);
         player.AddRewards(row.Rewards ?? [], 1, false);
-    }
-
-    /// <summary>Records the steps that prosperity has reached, and yields the new ones.</summary>
-    IEnumerable<SerializeFloatVector2> Reach(SerializeFloatVector2[]? steps, List<int> reached)
-    {
-        for (var i = 0; i < steps?.Length && steps[i].x <= prosperity; i++)
-        {
-            if (reached.Contains(i)) continue;
-            reached.Add(i);
-            yield return steps[i];
-        }
     }
 }

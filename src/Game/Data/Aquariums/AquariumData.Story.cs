@@ -17,6 +17,9 @@ public sealed partial class AquariumData
     /// <summary>How many of the stages in a mask are done.</summary>
     public int StoryCompleteNum(int mask) => int.PopCount(mask & storyProgress);
 
+    /// <summary>Whether all stages in a mask are done.</summary>
+    public bool CurrentStoryIsOver(int mask) => (mask & storyProgress) == mask;
+
     /// <summary>Whether the player can pay the cheapest of the stages that come next.</summary>
     public bool CanBuyStory()
     {

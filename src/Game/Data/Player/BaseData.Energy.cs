@@ -22,13 +22,15 @@ public sealed partial class BaseData
         get
         {
             if (EnergyMaxTime > Time.Now) return RaisedEnergyLimit;
-            if (EnergyMaxTime != default)
-            {
-                EnergyMaxTime = default;
-                if (Energy >= ConstData.kRecoverMaxEnergy) NextRecoverEnergy = default;
-            }
+            if (EnergyMaxTime != default) EndRaisedEnergyLimit();
             return ConstData.kRecoverMaxEnergy;
         }
+    }
+
+    public void EndRaisedEnergyLimit()
+    {
+        EnergyMaxTime = default;
+        if (Energy >= ConstData.kRecoverMaxEnergy) NextRecoverEnergy = default;
     }
 
     /// <summary>Updates the recovery timer after the energy has changed.</summary>

@@ -10,6 +10,8 @@ public sealed partial class TableManager
 
     public GiftPackTableData? GetGiftPackData(int id) => mGiftPackTable?.GetValueOrDefault(id);
 
+    public DailyGiftTableData? GetDailyGiftTableData(int id) => mDailyGiftTableDataTable?.GetValueOrDefault(id);
+
     /// <summary>The rows of the seven-day round or of the monthly track.</summary>
     /// <param name="giftType">1 for the seven-day round, 2 for the monthly track.</param>
     /// <param name="isFirstRound">1 for the first time round, 0 for every time after it.</param>

@@ -25,6 +25,14 @@ public sealed partial class TableManager
     /// <summary>The stages of an aquarium's story, or null when it has none.</summary>
     public IReadOnlyList<StoryItemTableData>? GetFishBowlStoryData(int aquarium) => mStoryGroupTable?.GetValueOrDefault(aquarium);
 
+    /// <summary>The stages of one chapter.</summary>
+    public List<StoryItemTableData> GetFishBowlStoryGroupData(int aquarium, int chapter) =>
+        mStoryGroupTable?.GetValueOrDefault(aquarium)?.FindAll(s => s.Group == chapter) ?? [];
+
+    /// <summary>How many stages are done when a chapter ends.</summary>
+    public int GetGroupRewardNeedCompleteNum(int aquarium, int chapter) =>
+        mStoryGroupTable?.GetValueOrDefault(aquarium)?.Count(s => s.Group <= chapter) ?? 0;
+
     /// <summary>A page of the collection book; null after the last one.</summary>
     public IReadOnlyList<ItemInfoDataBookGroup>? GetHandBookPageGroup(int page) => mHandBookTable?.GetValueOrDefault(page);
 

@@ -21,11 +21,11 @@ public sealed partial class TableManager
         if (mNormalItemTable != null)
             foreach (var (_, row) in mNormalItemTable)
                 // Items that yield all their draws at once are gifts, not sources that the player can look for.
-                if (row.CanUse != 0 && row.ObtainType != 5 && Gives(row.Obtains, wanted)) Offer(sources, 0, row);
+                if (row.CanUse != 0 && row.ObtainType != 5 && Gives(row.Obtains, wanted)) RefreshRecordDic(row, sources, 0);
         var firstGenerator = sources.Count;
         if (mGeneratorTable != null)
             foreach (var (_, row) in mGeneratorTable)
-                if (Gives(row.Productions, wanted)) Offer(sources, firstGenerator, row);
+                if (Gives(row.Productions, wanted)) RefreshRecordDic(row, sources, firstGenerator);
 
         ListPool<int>.Inst.Release(wanted);
         return sources;
@@ -39,7 +39,7 @@ public sealed partial class TableManager
     }
 
     /// <summary>Keeps the best source of each chain, among the entries from an index on.</summary>
-    static void Offer(List<BaseMergeTableData> sources, int first, BaseMergeTableData row)
+    static void RefreshRecordDic(BaseMergeTableData row, List<BaseMergeTableData> sources, int first)
     {
         var known = sources.FindIndex(first, s => s.MergeType == row.MergeType);
         if (known < 0) sources.Add(row);

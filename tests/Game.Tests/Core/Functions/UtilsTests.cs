@@ -62,6 +62,10 @@ public sealed class UtilsTests : EngineFixture
     [ExpectsError("UnKnowEnumType")]
     public void ListsAndNumbersForgiveWhatIsNotThere()
     {
+        List<int> list = [1, 2];
+        Utils.AddRangeDistinct(list, [2, 3, 3]);
+        Assert.Equal([1, 2, 3], list);
+
         List<string> stack = ["a", "b"];
         Assert.Equal(("b", "a", null), (Utils.Pop(stack), Utils.Peek(stack), Utils.Pop<string>([])));
 

@@ -79,6 +79,7 @@ public sealed class QueryTests : TableFixture
         Assert.Equal([3, 1, 2], Tables.GetActivityGroup());
         Assert.Equal((4, int.MaxValue), (Tables.GetLevelConditionByTaskRound(7), Tables.GetLevelConditionByTaskRound(8)));
         Assert.Equal(Vector2.One, Tables.GetFishDecSize(1));
+        Assert.Empty(Tables.GetFishBowlStoryGroupData(1, 1));
         Assert.Null(Tables.GetFishBowlStoryData(1));
     }
 }

@@ -50,14 +50,14 @@ public sealed class ShippedTableTests : EngineFixture
             Tables.GetTaskRewardsByLevel(1), Tables.GetBingoRewards(true), Tables.GetBingoRewards(false), Tables.GetTaskByID(1), Tables.GetDialogData(1),
             Tables.GetDialogGroupData(11),
             Tables.GetFishBowlData(1001), Tables.GetFishData(1001), Tables.GetFishBowlStoryData(1001), Tables.GetGiftPackGroup(1), Tables.GetGiftPackData(101),
-            Tables.GetMinerLevelData(1),
+            Tables.GetDailyGiftTableData(1), Tables.GetMinerLevelData(1),
         ];
         Assert.DoesNotContain(null, results);
         System.Collections.ICollection[] lists =
         [
             Tables.GetNormolItemsByMergeType(fish.MergeType)!, Tables.GetGensByMergeType(1001)!, Tables.GetMakeMachineByMergeType(2001)!,
             Tables.GetNormalTableDataByRecipe(1),
-            Tables.GetSourcesById(300101), Tables.GetRecipesByMakerType(2001), Tables.GetTasksByRound(1),
+            Tables.GetSourcesById(300101), Tables.GetRecipesByMakerType(2001), Tables.GetTasksByRound(1), Tables.GetFishBowlStoryGroupData(1001, 1),
             Tables.GetSignRewardRoundDatas(1, 1),
             Tables.GetActivityGroup(), Tables.GetActivityGroupAllTableData(2),
         ];
@@ -66,7 +66,7 @@ public sealed class ShippedTableTests : EngineFixture
         [
             Tables.TryGetBaseTabledataType(300101, out _), Tables.GetLevelExp(1), Tables.GetLevelConditionByTaskRound(1), Tables.GetCustomerCountInTask(1),
             Tables.MaxLevel,
-            Tables.GetMinerLevelMergeRaw(1),
+            Tables.GetGroupRewardNeedCompleteNum(1001, 1), Tables.GetMinerLevelMergeRaw(1),
         ];
         Assert.All(numbers, static n => Assert.InRange(n, 1, 100));
         Assert.True(Tables.IsInThisMergeType(300101, fish.MergeType) && Tables.HasRecipeWithIds(2002, [], out _));

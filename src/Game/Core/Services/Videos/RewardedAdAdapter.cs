@@ -17,11 +17,25 @@ internal sealed class RewardedAdAdapter(IVideoService service) : IVideoListener
 
     public bool VideoIsCache => _isLoaded;
 
+    /// <summary>Whether the player has the right to change the decision about consent.</summary>
+    public bool IsPrivacyOptionsRequired => _isInitialised && service.NeedsConsent;
+
     public void InitAd()
     {
         if (_isInitialised) return;
         _isInitialised = true;
         service.Start(this);
+    }
+
+    /// <summary>Asks the player again. A new decision is forwarded to the services.</summary>
+    public void ShowPrivacyOptionsForm()
+    {
+        if (!_isInitialised) return;
+        service.AskForConsent(static problem =>
+        {
+            if (problem == null) GDPRSetting.SetConsent();
+            else QVADHelper.ConsentShowTip(problem);
+        });
     }
 
     public void PrepareVideoAds()
@@ -80,13 +94,13 @@ internal sealed class RewardedAdAdapter(IVideoService service) : IVideoListener
     }
 
     public void OnShown() => QVADHelper.VideoAdDidShow();
-    public void OnShowFailed() => Close(hasReward: false);
-    public void OnRewarded() => Close(hasReward: true);
-    public void OnHidden() => QVADHelper.After(PatienceForReward, () => Close(hasReward: false));
-    public void OnPaid(double revenue, string network, string unit) => VideoRevenue.Add(revenue, network, unit);
+    public void OnShowFailed() => RewardedAdClose(hasReward: false);
+    public void OnRewarded() => RewardedAdClose(hasReward: true);
+    public void OnHidden() => QVADHelper.After(PatienceForReward, () => RewardedAdClose(hasReward: false));
+    public void OnPaid(double revenue, string network, string unit) => VideoRevenue.OnPaidEventCallback(revenue, network, unit);
 
     /// <summary>Only the first end event of a showing counts.</summary>
-    void Close(bool hasReward)
+    void RewardedAdClose(bool hasReward)
     {
         if (_hasClosed) return;
         _hasClosed = true;

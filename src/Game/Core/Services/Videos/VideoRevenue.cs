@@ -20,7 +20,7 @@ internal static class VideoRevenue
         ("Total_Ads_Revenue_01", 0.1f),
     ];
 
-    public static void Add(double revenue, string network, string unit)
+    public static void OnPaidEventCallback(double revenue, string network, string unit)
     {
         if (!GDPRSetting.IsGranted) return;
         ReadOnlySpan<EventValue> view = [new("content_type", Kind), new("value", revenue), new("currency", Currency)];
