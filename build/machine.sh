@@ -79,18 +79,25 @@ build_if_changed() {
     local project=$root/$1 stamp=$root/artifacts/${1##*/}.stamp output folder
     shift
     program=$project/bin/Debug/net10.0/Tarnmere.${project##*/}.dll
-    # A file that is added, removed or renamed changes its folder.
-    [[ ! -f $program || ! -f $stamp || -n $(cd "$root" && find "$@" build Directory.* global.json \
-        -type d \( -name bin -o -name obj -o -name node_modules \) -prune -o -cnewer "$stamp" -print -quit) ]] || return 0
-    need_sdks
-    # What the build creates beside the sources would count as a change of their folders.
-    mkdir -p "$root/artifacts" "$root/tools/ContentBuilder/node_modules"
-    for folder in "$root"/{src,tools}/*/; do mkdir -p "$folder"{bin,obj}; done
-    # A file that is saved during the build may have come too late for it.
-    touch "$stamp.new"
-    echo "Building ${project##*/}, which takes a minute or two the first time" >&2
-    output=$(dotnet build "$project" --nologo --verbosity minimal) || fail "$output"
-    mv "$stamp.new" "$stamp"
+    mkdir -p "$root/artifacts"
+    (
+        # Commands that start together build one after the other, since their projects overlap. The system unlocks the file when this subshell
+        # ends, however it ends. Perl, because macOS has no command for it; without Perl nobody waits.
+        perl -e 'open my $lock, ">&=9"; flock $lock, 2' 2> /dev/null || true
+        # A file that is added, removed or renamed changes its folder.
+        [[ ! -f $program || ! -f $stamp || -n $(cd "$root" && find "$@" build Directory.* global.json \
+            -type d \( -name bin -o -name obj -o -name node_modules \) -prune -o -cnewer "$stamp" -print -quit) ]] || exit 0
+        need_sdks
+        # What the build creates beside the sources would count as a change of their folders.
+        mkdir -p "$root/tools/ContentBuilder/node_modules"
+        for folder in "$root"/{src,tools}/*/; do mkdir -p "$folder"{bin,obj}; done
+        # A file that is saved during the build may have come too late for it.
+        touch "$stamp.new"
+        echo "Building ${project##*/}, which takes a minute or two the first time" >&2
+        # The compiler stays in memory after the build and must not keep the lock.
+        output=$(dotnet build "$project" --nologo --verbosity minimal 9>&-) || fail "$output"
+        mv "$stamp.new" "$stamp"
+    ) 9> "$root/artifacts/build.lock"
 }
 
 # show_help FILE: prints the program's help from its source, since it may not be built yet.

@@ -35,7 +35,7 @@ public sealed partial class Host
         Tweens = new TweenRunner(this);
     }
 
-    /// <summary>Updates the per-frame services: sound, finished loads.</summary>
+    /// <summary>Updates the per-frame services: sound, finished loads, saving.</summary>
     void RunServices()
     {
         Backend.Sound.Update(RealDelta);

@@ -25,7 +25,7 @@ public sealed class SaveFolder : IDisposable
     /// <summary>Saved in this frame; the writer does not see it yet.</summary>
     readonly Dictionary<string, ReadOnlyMemory<byte>> _frame = [];
 
-    /// <summary>Callbacks that save at the end of this frame.</summary>
+    /// <summary>Callbacks that the next <see cref="Update"/> runs.</summary>
     readonly List<Action> _later = [];
     bool _isSavingNow;
 
@@ -90,8 +90,8 @@ public sealed class SaveFolder : IDisposable
     }
 
     /// <summary>
-    /// Runs an action that saves files at the end of this frame, when all its changes are complete. A second request in
-    /// the same frame has no effect.
+    /// Runs an action that saves files in the next <see cref="Update"/>. That comes once in a frame: after the updates of components, before
+    /// tasks and tweens. A second request before it has no effect.
     /// </summary>
     public void SaveLater(Action save)
     {

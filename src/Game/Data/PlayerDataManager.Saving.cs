@@ -6,8 +6,8 @@ using Tarnmere.Game.Data.Player;
 
 namespace Tarnmere.Game.Data;
 
-// What changed is written at the end of the frame, see SectionFiles. Open boards are exported at the call, since a window
-// that saves as it closes is gone by then, and once more at the write, so that the files show the whole frame.
+// What changed is written once in a frame, see SectionFiles. Open boards are exported at the call, since a window that saves
+// as it closes is gone by then, and once more at the write, so that all sections show the same moment.
 public sealed partial class PlayerDataManager
 {
     SectionFiles Files => field ??= new SectionFiles(this);

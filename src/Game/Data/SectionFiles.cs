@@ -4,8 +4,8 @@ using Tarnmere.Game.Data.Player;
 namespace Tarnmere.Game.Data;
 
 /// <summary>
-/// Reads and writes the section files. Saving one section saves all that have changed, at the end of the frame and as one unit, so a payment is
-/// never on disk without what it bought.
+/// Reads and writes the section files. Saving one section saves all that have changed, once in a frame and as one unit, so a payment is never on
+/// disk without what it bought.
 /// </summary>
 sealed class SectionFiles
 {

@@ -1,4 +1,5 @@
 using System.Formats.Nrbf;
+using Tarnmere.Game.Activities.Bingo;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Format;
 using Tarnmere.Game.Data.Offers;
@@ -21,7 +22,7 @@ public class FormatTests : EngineFixture
     internal static object Read(byte[] file, Type section) =>
         typeof(SaveFormat).GetMethod(nameof(SaveFormat.Read))!.MakeGenericMethod(section).CreateDelegate<Func<ReadOnlyMemory<byte>, object>>()(file);
 
-    /// <summary>saved-classes.txt says what the files out there hold. A class that differs from it loses the progress of every player.</summary>
+    /// <summary>saved-classes.txt lists what the files of players hold. Without a member or class of it, their progress cannot be read.</summary>
     [Fact]
     public void AGenericReaderFindsEveryClassWithItsMembers()
     {
@@ -35,7 +36,12 @@ public class FormatTests : EngineFixture
                 if (!record.TypeName.FullName.Contains('.') && !record.HasMember("value__"))
                     found[record.TypeName.FullName] = string.Join(", ", record.MemberNames);
         }
-        Assert.Equal(File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Data", "saved-classes.txt")), found.Select(static c => $"{c.Key}: {c.Value}"));
+        var saved = found.Select(static c => $"{c.Key}: {c.Value}").ToArray();
+        var listed = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Data", "saved-classes.txt"));
+        Assert.True(saved.SequenceEqual(listed), $"""
+            The save format has changed. Add the name of a new member to saved-classes.txt; never rename or remove an old one.
+            {string.Join('\n', [.. listed.Except(saved).Select(static c => $"- {c}"), .. saved.Except(listed).Select(static c => $"+ {c}")])}
+            """);
 
         var money = NrbfDecoder.DecodeClassRecord(new MemoryStream(Write(Player.mPlayerData))).GetClassRecord("mPlayerMoney")!;
         var gold = ((SZArrayRecord<SerializationRecord>)money.GetArrayRecord("KeyValuePairs")!).GetArray().Cast<ClassRecord>().First();
@@ -55,6 +61,18 @@ public class FormatTests : EngineFixture
             Assert.Equal(description, Description.Of(Read(ReferenceFormat.Write(section), section.GetType())));
             Assert.Equal(description, Description.Of(Read(Write(section), section.GetType())));
         }
+    }
+
+    /// <summary>A setting that is on for new players must not be off for those who played before it existed.</summary>
+    [Fact]
+    public void AMemberThatAnOldFileLacksHasTheValueOfANewPlayer()
+    {
+        var bingo = SaveFormat.Read<BingoData>(HostileFileTests.File(f =>
+        {
+            HostileFileTests.Class(f, 1, nameof(BingoData), [nameof(BingoData.mBingoStartPlayerLevel)], [0]);
+            f.Write(8);
+        }));
+        Assert.Equal((8, true, -1), (bingo.mBingoStartPlayerLevel, bingo.mFirstOpenWnd, bingo.mGrandRewardID));
     }
 
     [Fact]

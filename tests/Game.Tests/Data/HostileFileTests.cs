@@ -104,7 +104,7 @@ public class HostileFileTests : EngineFixture
         Assert.Throws<InvalidDataException>(() => SaveFormat.Read<ActivityGroupData>(file));
     }
 
-    static byte[] File(Action<BinaryWriter> records)
+    internal static byte[] File(Action<BinaryWriter> records)
     {
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file);
@@ -132,7 +132,7 @@ public class HostileFileTests : EngineFixture
     }
 
     /// <param name="codes">2 for an object, 0 for a whole number.</param>
-    static void Class(BinaryWriter file, int id, string name, string[] members, byte[] codes)
+    internal static void Class(BinaryWriter file, int id, string name, string[] members, byte[] codes)
     {
         file.Write((byte)4);
         file.Write(id);

@@ -52,6 +52,16 @@ public sealed class ShopTests : CalendarFixture
         Assert.Equal((1, 1), Changes());
     }
 
+    /// <summary>The latest date that a save can hold, to which nothing can be added.</summary>
+    [Fact]
+    public void ARenewalInTheYear9999IsReplacedAtTheStart()
+    {
+        GoTo("2027-05-05 09:30");
+        Player.mShopData.mLastHotSellRefreshTime = DateTime.MaxValue;
+        Player.InitPlayerDataShopManager();
+        Assert.Equal(new DateTime(2027, 5, 5, 16, 0, 0), Player.nextRefreshHotTime);
+    }
+
     [Fact]
     public void TimeZoneChangesRenewOffersOncePerLocalDay()
     {

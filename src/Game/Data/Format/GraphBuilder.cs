@@ -83,9 +83,10 @@ sealed class GraphBuilder(Dictionary<int, object> records)
         var found = 0;
         foreach (var member in type.Members)
         {
-            // A member added after the file was written has no value in it.
             var place = Array.IndexOf(layout.Members, member.Name);
             if (place >= 0) found++;
+            // A member added after the file was written keeps the value of a new object.
+            else if (!member.IsEssential && member.Field.GetValue(target) != null) continue;
             var value = place < 0 ? null : record.Values[place];
             if (value == null && member.IsEssential) throw new InvalidDataException($"The file lacks {layout.Name}.{member.Name}.");
             member.Field.SetValue(target, Build(value, member.Kind));

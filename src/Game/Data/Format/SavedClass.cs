@@ -35,7 +35,7 @@ sealed class SavedClass
     /// <summary>An array, since every save goes through it for thousands of objects.</summary>
     public SavedMember[] Members { get; }
 
-    /// <summary>A new object whose saved members are still to be set. What is not saved is as its constructor leaves it.</summary>
+    /// <summary>A new object whose saved members are still to be set. What is not in the file is as its constructor leaves it.</summary>
     public object Create() => _hasConstructor ? Activator.CreateInstance(Type)! : RuntimeHelpers.GetUninitializedObject(Type);
 
     public static SavedClass Of(Type type) => Described.GetOrAdd(type, static t => new SavedClass(t));

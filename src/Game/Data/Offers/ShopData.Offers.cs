@@ -12,7 +12,7 @@ public sealed partial class ShopData
     public bool IsDailyDue => !Days.IsToday(mLastDailyRefreshTime);
 
     /// <summary>Also when the last renewal lies ahead: the clock was set back.</summary>
-    public bool IsHotSellDue => Time.Now >= mLastHotSellRefreshTime.AddHours(ConstData.kHotSellRefreshHours) || mLastHotSellRefreshTime > Time.Now;
+    public bool IsHotSellDue => (Time.Now - mLastHotSellRefreshTime).TotalHours is < 0 or >= ConstData.kHotSellRefreshHours;
 
     /// <summary>Draws new daily offers. Returns false, with nothing changed, when a drawn item is missing from the tables.</summary>
     public bool DrawDaily()

@@ -161,7 +161,7 @@ public partial class BaseActivityData : IActivityData
             ActivityState.Close => Tomorrow + ShortestPause,
             _ => NextStateTime,
         };
-        if (NextStateTime > latest.AddDays(1)) NextStateTime = latest;
+        if (NextStateTime - latest > TimeSpan.FromDays(1)) NextStateTime = latest;
     }
 
     /// <summary>An activity ends at midnight, whatever time of day it opened.</summary>
