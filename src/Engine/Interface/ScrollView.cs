@@ -139,10 +139,13 @@ public class ScrollView : Component, IDrag, IWheel
         return wasGliding;
     }
 
+    /// <summary>At its end it leaves the drag to a view around it, and gives way elastically where none takes it.</summary>
     public virtual bool TakesDrag(PointerEvent e)
     {
-        var (way, reach) = (Vector2.Abs(e.Way), Reach);
-        return Horizontal && reach.X > 0 && (way.X >= way.Y || Vertical) || Vertical && reach.Y > 0 && (way.Y >= way.X || Horizontal);
+        var way = e.Way;
+        if (Horizontal != Vertical && Horizontal != Math.Abs(way.X) >= Math.Abs(way.Y)) return false;
+        var from = Inside(Offset);
+        return Vector2.DistanceSquared(Inside(from + new Vector2(-way.X, way.Y)), from) >= 1;
     }
 
     public virtual void OnDragBegin(PointerEvent e)

@@ -12,6 +12,9 @@ public sealed partial class DecSprite : IPointerDown, IPointerUp
     /// </summary>
     static readonly Rect Reach = Rect.FromEdges(-246, -374, 246, 490);
 
+    /// <summary>Between these heights no buttons stand at the sides: half of a decoration inside the map is enough.</summary>
+    const float OpenSidesBottom = -300, OpenSidesTop = 60;
+
     /// <summary>So much of its width, or a third of it, extends into <see cref="Reach"/>. Of less nobody would see what it is.</summary>
     const float LeastWidthInReach = 36;
 
@@ -80,7 +83,8 @@ public sealed partial class DecSprite : IPointerDown, IPointerUp
         {
             var size = Node.Size * ScaleAt(place.Y).Y;
             var (aside, up) = (size.X / 2 - Math.Min(size.X / 3, LeastWidthInReach), size.Y);
-            place = Vector2.Clamp(place, new Vector2(Reach.Left - aside, Reach.Bottom - up), new Vector2(Reach.Right + aside, Reach.Top));
+            var side = place.Y is >= OpenSidesBottom and <= OpenSidesTop ? MapWidth / 2 : Reach.Right + aside;
+            place = Vector2.Clamp(place, new Vector2(-side, Reach.Bottom - up), new Vector2(side, Reach.Top));
         }
         return place;
     }

@@ -98,7 +98,7 @@ public sealed partial class CustomerHandler
     public Node? GetMergCardTf(bool InScreen) =>
         Player.GetMergeCards().Count > 0 && (!InScreen || IsInView(mMergeCardsBoard.mGuideTf)) ? mMergeCardsBoard.mGuideTf : null;
 
-    /// <summary>Points at the card of a new fish, once the player has finished enough rounds and still has no fish.</summary>
+    /// <summary>Points at the card of a new fish, once the player has finished enough rounds for a present.</summary>
     void LeadToFirstFish()
     {
         if (mFishCard.Id < 0 || Player.HasOnceGuideFlag(OnceGuideFlag.BuyFish)) return;

@@ -100,6 +100,25 @@ public class ScrollTests : PointerFixture
         Assert.Equal(30, page.Offset.Y, 2);
     }
 
+    [Theory]
+    [InlineData(0, -60, 50, 0)]
+    [InlineData(200, -60, 200, 50)]
+    [InlineData(200, 60, 150, 0)]
+    [InlineData(0, 60, -26, 0)]
+    public void AViewAtItsEndLeavesTheDragToTheOneAroundItThatCanStillFollow(float start, float way, float innerOffset, float outerOffset)
+    {
+        static void Across(ScrollView view) => (view.Horizontal, view.Vertical) = (true, false);
+        var outer = Scroll(new Vector2(400, 100), new Vector2(1000, 100), Across);
+        var inner = Scroll(new Vector2(400, 100), new Vector2(600, 100), Across, outer.Content);
+        Frame();
+        inner.Offset = new Vector2(start, 0);
+        var middle = inner.Node.WorldPosition;
+        Press(middle.X, middle.Y);
+        MoveTo(middle.X + Math.Sign(way) * 10, middle.Y);
+        MoveTo(middle.X + way, middle.Y);
+        Assert.Equal((innerOffset, outerOffset), (MathF.Round(inner.Offset.X), MathF.Round(outer.Offset.X)));
+    }
+
     [Fact]
     public void TheWheelMovesTheInnerViewToItsEndAndThenTheOuterOne()
     {

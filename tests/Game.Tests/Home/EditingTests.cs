@@ -95,6 +95,8 @@ public sealed class EditingTests : HomeGame
         // The tallest decoration: the buttons at the top of the screen stop a low one before it reaches the edge.
         var (stone, tower) = (Place(Stone), Place(3046));
         stone.Node.Position = new Vector2(-250, -200);
+        Drag(stone, new Vector2(-2000, 0));
+        Assert.InRange(stone.Node.Position.X - stone.Node.Size.X * stone.Node.Scale.X / 2, -384 - 50, -384);
         Drag(tower, new Vector2(-2000, 2000));
         var size = tower.Node.Size * tower.Node.Scale;
         Assert.Equal(size.X / 2 - 384 + 100, tower.Node.Position.X, 0.1f);
@@ -109,8 +111,8 @@ public sealed class EditingTests : HomeGame
     [Theory]
     [InlineData(0, -640, 0)]
     [InlineData(-384, -640, -3)]
-    [InlineData(384, -300, -3)]
-    [InlineData(384, 0, 0)]
+    [InlineData(500, -300, -3)]
+    [InlineData(500, 0, 0)]
     [InlineData(0, 560, -3)]
     public void NoDecorationLiesWhollyUnderTheButtons(float x, float y, int grade)
     {

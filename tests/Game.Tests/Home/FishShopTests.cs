@@ -18,14 +18,13 @@ public sealed class FishShopTests : HomeGame
     [InlineData(0, 1, true, 0)]
     public void APurchaseNeedsItsPriceOrStock(int gold, int stock, bool succeeds, int goldLeft)
     {
-        Player.SetOnceGuideFlag(OnceGuideFlag.BuyFish, false);
         Player.AddMoney(gold - Gold, AttrType.gold, RefreshUI: true);
         if (stock > 0) Player.AddInventoryFisnOrDec(Sailor);
         Tap(Home.mFishShopBtn);
         Tap(Entry(Sailor));
         Tap(Card.m_pBtn_Buy);
         Assert.Equal((goldLeft, succeeds ? 1 : 0, 0), (Gold, Tank.m_pFishDic.GetValueOrDefault(Sailor), Player.GetInventoryNum(Sailor)));
-        Assert.Equal((!succeeds, succeeds), (UI.IsWndOpen(WindowType.EarnMoreGoldWnd), Player.HasOnceGuideFlag(OnceGuideFlag.BuyFish)));
+        Assert.Equal(!succeeds, UI.IsWndOpen(WindowType.EarnMoreGoldWnd));
         if (!succeeds) return;
 
         UntilFree();
@@ -84,11 +83,22 @@ public sealed class FishShopTests : HomeGame
         Assert.False(Entry(Sailor).mNewBg.Active || Player.CheckHaveNewUnLock(Sailor));
     }
 
-    [Fact]
-    public void TheGuideLeadsToAFreeFirstFish()
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 0)]
+    [InlineData(1, 1)]
+    public void TheGuideLeadsToAPresentWhateverThePlayerHasBoughtBefore(int bought, int stored)
     {
-        Player.AddMoney(-Gold, AttrType.gold, RefreshUI: true);
         Player.SetOnceGuideFlag(OnceGuideFlag.BuyFish, false);
+        Player.AddMoney(12 * bought - Gold, AttrType.gold, RefreshUI: true);
+        if (bought > 0)
+        {
+            Tap(Home.mFishShopBtn);
+            Tap(Entry(Sailor));
+            Tap(Card.m_pBtn_Buy);
+            UntilFree();
+        }
+        if (stored > 0) Player.AddInventoryFisnOrDec(Sailor);
         Player.mMergeCoreData.mHighestTaskRound = 4;
         Home.StartRunAction();
         Game.Run(1);
@@ -105,6 +115,7 @@ public sealed class FishShopTests : HomeGame
         Assert.IsType<AquariumShopWnd>(UI.CurWnd);
 
         Restart(saves: false);
-        Assert.Equal((0, 1, true), (Gold, Tank.m_pFishDic[Sailor], Player.HasOnceGuideFlag(OnceGuideFlag.BuyFish)));
+        Assert.Equal((0, bought + 1, stored), (Gold, Tank.m_pFishDic[Sailor], Player.GetInventoryNum(Sailor)));
+        Assert.True(Player.HasOnceGuideFlag(OnceGuideFlag.BuyFish));
     }
 }

@@ -59,8 +59,8 @@ public sealed class AquariumShopItem : AssetBehaviour
     void ShowUI(FishDataTableData row)
     {
         var player = PlayerDataManager.Inst;
-        var stock = player.GetInventoryNum(row.ID);
         var isPresent = row.ID == FirstFishGuide.FishId && FirstFishGuide.IsPending;
+        var stock = isPresent ? 0 : player.GetInventoryNum(row.ID);
         m_bIsUnlock = stock > 0 || player.GetPlayerLevel() >= row.Lv || isPresent;
         mNormalBg.Active = m_bIsUnlock;
         mGreyBg.Active = mLockImage.Active = mLockPlate.Active = !m_bIsUnlock;

@@ -82,7 +82,7 @@ public sealed class BuyFishOrDecWnd : BaseWindow
     {
         var (isBuying, isShowing) = (mode == BuyFishOrDecWndType.Buy, mode == BuyFishOrDecWndType.Show);
         var isQuestion = !isBuying && !isShowing;
-        var stock = Player.GetInventoryNum(row.ID);
+        var stock = isGuide ? 0 : Player.GetInventoryNum(row.ID);
         mWindowContent!.Height = isShowing ? ShortHeight : FullHeight;
         m_pBtn_Close.Node.Active = m_pTextBg.Active = m_pBtnTextGoldNum.Node.Parent!.Active = isBuying;
         m_pBtn_Buy.Node.Active = !isQuestion;
@@ -155,9 +155,7 @@ public sealed class BuyFishOrDecWnd : BaseWindow
             ui.TryOpenWnd(WindowType.EarnMoreGoldWnd, ui.MiddleLayer, true);
             return;
         }
-        // Who finds the first fish alone is not led to it later.
-        if (Player.IsFish(data.id) && !FirstFishGuide.IsPending) Player.SetOnceGuideFlag(OnceGuideFlag.BuyFish, true);
-        Player.GetFishOrDecDataChange(Player.GetCurAquariumId(), data.id, isGuide ? 0 : -price, fromInventory: true);
+        Player.GetFishOrDecDataChange(Player.GetCurAquariumId(), data.id, isGuide ? 0 : -price, fromInventory: !isGuide);
         var purchase = Player.IsFish(data.id) ? AnalyticsEventName.CostGold_BuyFish : AnalyticsEventName.CostGold_BuyDeco;
         if (price > 0) AnalyticsManager.LogEventWithPara(purchase, AnalyticsEventName.MergeID, $"{data.id}");
         ui.CloseWndWithOutAnim(Type);
