@@ -35,6 +35,7 @@ using var signals = new EndSignals();
 var clock = new SystemClock();
 // Read while the window opens.
 var installed = Task.Run(Game.ReadAhead);
+if (NativeBackend.FindMissingLibrary() is { } library) return Refuse(Texts.Format(Game.SystemNotices.Missing, library));
 NativeBackend backend;
 try { backend = new NativeBackend(new WindowOptions(Title, options.Size, options.IsSilent, IsVerbose: options.IsVerbose)); }
 catch (WindowException failure)

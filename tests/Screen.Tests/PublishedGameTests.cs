@@ -27,15 +27,22 @@ public sealed class PublishedGameTests : IDisposable
     [WindowFact]
     public void TheProgramForLinuxMergesTwoItemsAndKeepsThem()
     {
-        var program = Publish("linux-x64", "Tarnmere");
+        var program = Publish("linux-x64", "Tarnmere", "libHarfBuzzSharp.so", "libSDL3.so", "libSkiaSharp.so", "libraylib.so");
         using var screen = new VirtualScreen(800, 1200);
-        MergeTwoItems(screen, options => new RunningGame(program, screen, _data, options));
+        RunningGame Start(params string[] options) => new(program, screen, _data, options);
+        MergeTwoItems(screen, Start);
+        Assert.False(Directory.Exists(Path.Combine(_home, ".net")), "It has unpacked libraries. A power cut now would leave them empty for good.");
+
+        File.WriteAllText(Path.Combine(Path.GetDirectoryName(program)!, "libSDL3.so"), "");
+        using var damaged = Start("--screenshot", "none.png");
+        Assert.Equal(1, damaged.End());
+        Assert.Contains("install the game anew", Assert.Single(damaged.Said));
     }
 
     [WineFact]
     public void TheProgramForWindowsMergesTwoItemsAndSavesAtTheEndOfASession()
     {
-        var program = Publish("win-x64", "Tarnmere.exe");
+        var program = Publish("win-x64", "Tarnmere.exe", "libHarfBuzzSharp.dll", "libSkiaSharp.dll", "raylib.dll", "SDL3.dll");
         using var screen = new VirtualScreen(800, 1200);
         using var wine = new Wine(Path.Combine(_home, "wine"), screen);
         _data = wine.LocalData;
@@ -72,7 +79,7 @@ public sealed class PublishedGameTests : IDisposable
     }
 
     /// <summary>Builds the folder for players of a system, which holds nothing that they need not see. Returns its program.</summary>
-    string Publish(string system, string program)
+    string Publish(string system, string program, params string[] libraries)
     {
         var folder = Path.Combine(_home, "game");
         string[] arguments = ["publish", Path.Combine(ProjectFolder.Path, "src", "Desktop"), "-r", system, "--self-contained", "-o", folder, "-v", "q"];
@@ -81,7 +88,7 @@ public sealed class PublishedGameTests : IDisposable
         var output = publishing.StandardOutput.ReadToEnd();
         publishing.WaitForExit();
         Assert.True(publishing.ExitCode == 0, output);
-        Assert.Equal(new[] { "Credits.txt", "content", program, "runtime-licences" }.Order(),
+        Assert.Equal(new[] { "Credits.txt", "content", program, "runtime-licences" }.Concat(libraries).Order(),
             Directory.EnumerateFileSystemEntries(folder).Select(Path.GetFileName).Order());
         Assert.Contains("SIL Open Font License", File.ReadAllText(Path.Combine(folder, "Credits.txt")));
         return Path.Combine(folder, program);

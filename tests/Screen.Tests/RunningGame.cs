@@ -21,7 +21,7 @@ sealed class RunningGame : IDisposable
     {
         _process = ChildProcess.Start(executable, [.. arguments, "--silent"],
             ("DISPLAY", screen.Display), ("XDG_DATA_HOME", home), ("LANGUAGE", "en"), ("SDL_VIDEO_DRIVER", executable == Wine.Program ? "windows" : "x11"),
-            // A published game unpacks its libraries there.
+            // A published program that unpacks its libraries does so there.
             ("HOME", home));
         _process.ErrorDataReceived += (_, line) =>
         {

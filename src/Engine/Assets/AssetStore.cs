@@ -58,11 +58,14 @@ public sealed class AssetStore
         Open(new RenewableContent(Path.Combine(ContentFolder.Find(), ContentFolder.Renewable), downloads, host));
     }
 
-    /// <summary>Adds built content. Where two folders know an address, the one opened last wins.</summary>
+    /// <summary>
+    /// Adds built content. Where two folders know an address, the one opened last wins. Renewable content comes after all others: its host
+    /// could otherwise replace the pages of the installed pictures.
+    /// </summary>
     public void Open(ContentFolder folder)
     {
-        _folders.Insert(0, folder);
-        if (folder is RenewableContent renewable) Renewable = renewable;
+        if (folder is RenewableContent renewable) _folders.Add(Renewable = renewable);
+        else _folders.Insert(0, folder);
     }
 
     /// <summary>Whether the address is in an installed catalog and its file on this device.</summary>

@@ -125,6 +125,21 @@ public sealed class RenewableContentTests : EngineFixture
         Assert.Equal("old fair", File.ReadAllText(TextOf(new RenewableContent(Installed, Downloads, Served))));
     }
 
+    /// <summary>Pages have no address in a folder, so a host may name any. These would turn every picture of the game black.</summary>
+    [Fact]
+    public void AHostCannotReplaceInstalledPages()
+    {
+        var installed = Path.Combine(_folder, "program");
+        var page = ContentHash.Of("page") + RenewableContent.FileEnding;
+        PublishedContent.Write(installed, (page, "page"));
+        PublishedContent.Write(Served, [new CatalogEntry(page, "rig", page, 4, "")]);
+        Host.Assets.Open(ContentFolder.Open(installed));
+        var content = Open(Served);
+        Ended(content.Update());
+        Ended(content.Download([page]));
+        Assert.Equal("page", Host.Assets.Load<string>(page));
+    }
+
     [Theory]
     [InlineData(1L << 40)]
     [InlineData(200L << 20)]

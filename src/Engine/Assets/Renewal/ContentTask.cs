@@ -1,3 +1,4 @@
+using System.Net;
 using Tarnmere.Engine.Storage;
 
 namespace Tarnmere.Engine.Assets.Renewal;
@@ -18,7 +19,7 @@ public class ContentTask : IEnding, IDisposable
     /// <summary>Gives it up. What has been fetched so far stays for the next time.</summary>
     public void Dispose() => _stop.Cancel();
 
-    /// <summary>The host has sent something else than it promised, or there is no room for it. Asking again would not help.</summary>
+    /// <summary>The host lacks what it promised or has sent something else, or there is no room for it. Asking again would not help.</summary>
     public bool IsHopeless { get; private set; }
 
     /// <param name="limit">After this time it fails; none by default.</param>
@@ -28,7 +29,8 @@ public class ContentTask : IEnding, IDisposable
         try { await work(_stop.Token); }
         catch (Exception failure)
         {
-            IsHopeless = failure is InvalidDataException || failure is IOException full && SaveFolder.IsFull(full);
+            IsHopeless = failure is InvalidDataException or FileNotFoundException or HttpRequestException { StatusCode: HttpStatusCode.NotFound }
+                || failure is IOException full && SaveFolder.IsFull(full);
             Error = Describe(failure);
         }
     });

@@ -71,6 +71,9 @@ public sealed partial class RenewableContent : ContentFolder
     /// <summary>Whether the content was renewed since the game was installed.</summary>
     public bool IsRenewed => _version != VersionOf(Path);
 
+    /// <summary>Whether every file of the catalog in use is on this device.</summary>
+    public bool IsComplete => !Missing(Catalog.Entries.Select(static e => e.Address)).Any();
+
     /// <summary>How long the player waits for a catalog, however slowly it comes.</summary>
     internal TimeSpan LongestCheck { get; init; } = TimeSpan.FromSeconds(8);
 
@@ -229,7 +232,7 @@ public sealed partial class RenewableContent : ContentFolder
             if (!name.Contains(FileEnding) || used.Contains(name) || used.Contains(System.IO.Path.GetFileNameWithoutExtension(name))) continue;
             _files.TryRemove(new(name, file));
             try { File.Delete(file); }
-            catch (IOException failure) { Log.Warning($"{name} is still in use: {failure.Message}"); }
+            catch (Exception failure) when (IsOfTheDisk(failure)) { Log.Warning($"{name} is still in use: {failure.Message}"); }
         }
     }
 

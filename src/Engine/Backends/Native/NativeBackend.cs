@@ -13,6 +13,9 @@ public sealed unsafe class NativeBackend : IBackend
     /// <summary>What a software renderer allocates for the busiest frame: some 40 KB for each draw call.</summary>
     const int SoftwareFrameBytes = 16 << 20;
 
+    /// <summary>They lie beside the published program.</summary>
+    static readonly string[] Libraries = ["SDL3", "raylib", "libSkiaSharp", "libHarfBuzzSharp"];
+
     readonly NativeWindow _window;
     readonly WindowInput _input;
     readonly RaylibGraphics _graphics;
@@ -48,6 +51,10 @@ public sealed unsafe class NativeBackend : IBackend
     public event Action? SessionEnded;
     public string ClipboardText { set => SDL3.SDL_SetClipboardText(value); }
     public string Language => field ??= SystemLanguage.Find();
+
+    /// <summary>The first library that cannot be loaded, since its file is missing or damaged; null when all can.</summary>
+    public static string? FindMissingLibrary() =>
+        Libraries.FirstOrDefault(static name => !NativeLibrary.TryLoad(name, typeof(NativeBackend).Assembly, searchPath: null, out _));
 
     public bool Poll(InputState into)
     {

@@ -85,6 +85,8 @@ internal sealed class EntryCheck(ResourceManager resources, RenewableContent con
             yield return Wait.For(update);
             if (update.Error != null)
             {
+                // The old catalog stays in use, and usually has all its files.
+                if (content.IsComplete) Unfinished = 0;
                 Fail(update.Error);
                 yield break;
             }

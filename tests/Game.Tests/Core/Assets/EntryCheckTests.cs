@@ -106,12 +106,19 @@ public sealed class EntryCheckTests : IDisposable
         }
     }
 
-    [Fact]
-    public void WhenTheHostIsGoneThoseEnterWhoHaveEverything()
+    /// <param name="announces">The host still names its catalog, but no longer has it.</param>
+    /// <param name="unfinished">Left by a start that was killed while it waited for that catalog.</param>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 0)]
+    [InlineData(true, 1)]
+    public void WhenTheHostIsGoneThoseEnterWhoHaveEverything(bool announces, int unfinished)
     {
         PlayerHasLevel(30);
         Set("UseCDNResource", 1);
-        Set("ContentHost", DeadHost);
+        Set("catalogsToUpdate", unfinished);
+        if (announces) File.Delete(Path.Combine(Served, File.ReadAllText(Path.Combine(Served, "catalog.hash")) + ".bundle"));
+        else Set("ContentHost", DeadHost);
         using var start = NewStart();
         start.RunUntilEntered();
         Assert.Equal([(0, ContentState.Checking), (0, ContentState.NoConnection), (0, ContentState.Checking), (0, ContentState.EntersWithout)], start.Told);
@@ -120,6 +127,16 @@ public sealed class EntryCheckTests : IDisposable
         // Only the two pauses: a refused connection takes real time.
         Assert.InRange(start.ToldAt[2] - start.ToldAt[1], 2.99, 3.1);
         Assert.InRange(start.Seconds - start.ToldAt[3], 2.99, 3.1);
+    }
+
+    [Fact]
+    public void AHostWithoutTheFilesOfItsCatalogLeavesTheInstalledContent()
+    {
+        PlayerHasLevel(30);
+        foreach (var file in Directory.GetFiles(Served).Where(static f => new FileInfo(f).Length == BoatBytes)) File.Delete(file);
+        using var start = NewStart();
+        start.RunUntilEntered();
+        Assert.Equal("old fair", start.Host.Assets.Load<string>(Fair));
     }
 
     [Fact]
