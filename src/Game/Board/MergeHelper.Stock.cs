@@ -72,6 +72,9 @@ public static partial class MergeHelper
     /// <summary>Whether the item waits finished in a maker on the board.</summary>
     public static bool CheckHasProductionInMap(int id) => BoardData().Any(item => item is MergeMakerData maker && maker.mProduction?.ID == id);
 
+    /// <summary>How many of an ingredient lie in makers that have not begun.</summary>
+    static int CountInKitchens(int id) => BoardData().Sum(item => item.GetDataKitchens()?.Count(raw => raw.ID == id) ?? 0);
+
     static bool IsMaking(MergeMakerData maker, int id) => maker.mIsWorking && maker.MCurRecipe?.ProductionId == id;
 
     static int CountInside(MergeMakerData maker, int id) => (maker.GetDataKitchens()?.Count(raw => raw.ID == id) ?? 0) + (maker.mProduction?.ID == id ? 1 : 0);
