@@ -10,8 +10,13 @@ public static partial class MergeHelper
 {
     /// <summary>The highest order mark of an item over all orders.</summary>
     /// <param name="startWorkingId">The product that a maker has just started, or -1.</param>
-    public static int CheckIsInOrder(MergeData? data, int startWorkingId) =>
-        CustomerHandler.HasSingle && data is { mIsLock: false } ? CustomerHandler.Inst.CheckItemInOrder(data.ID, startWorkingId) : 0;
+    public static int CheckIsInOrder(MergeData? data, int startWorkingId)
+    {
+        if (!CustomerHandler.HasSingle || data is not { mIsLock: false }) return 0;
+        var mark = CustomerHandler.Inst.CheckItemInOrder(data.ID, startWorkingId);
+        // A maker that has enough of an ingredient refuses one more.
+        return mark == 1 && CustomerHandler.Inst.CountInOrders(data.ID) is > 0 and var wanted && CountInKitchens(data.ID) >= wanted ? 0 : mark;
+    }
 
     /// <summary>The mark that one order gives an item.</summary>
     public static int CheckOrderState(int id, OrderBaseTpl order, int startworkingId)

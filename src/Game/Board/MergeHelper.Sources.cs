@@ -15,6 +15,9 @@ public static partial class MergeHelper
         if (MapManager.Inst is not { } board || SearchSourceInMap(data, board.mMergeItems) is not { } sources) return;
         foreach (var source in sources) source.ShakeFindIt(sourceTf);
         ListPool<MergeItemBase>.Inst.Release(sources);
+        // An ingredient in the bag counts as held, but must be taken out. The bag shakes when the trails arrive.
+        if (Tables.GetRecipe(data.ID)?.RawProps is { } raws && Player.GetMergeBagDatas().Any(item => raws.Contains(item.ID) && LacksRaw(raws, item.ID, false)))
+            board.Node.After(MergeItemBase.FindTime, static () => MergeShell.Inst?.mBotUI?.ShakeBag());
     }
 
     /// <summary>Null for what has no sources: coins, boxes, generators and makers.</summary>
@@ -49,7 +52,7 @@ public static partial class MergeHelper
             MoveNewInto(result, raws);
             var maker = BestSource(allItems, item => item.IsMakeMachine() && item.mBaseTableData?.MergeType == recipe.MakeMachineType,
                 static item => item is MergeMakerData { mIsWorking: true });
-            if (maker != null) result.Add(maker);
+            if (maker != null && !result.Contains(maker)) result.Add(maker);
         }
         foreach (var id in missing) MoveNewInto(result, SearchSourceInMap(TableManager.Inst.GetNormalItemDataByID(id), allItems));
         ListPool<int>.Inst.Release(missing);
@@ -63,14 +66,14 @@ public static partial class MergeHelper
         return TableManager.Inst.mNormalItemTable?.Values.FirstOrDefault(row => row.CanUse == 1 && row.Obtains?.Any(entry => entry.x == first?.ID) == true);
     }
 
-    /// <param name="raws">The ingredients that lie on the board; null when one is missing.</param>
-    /// <param name="unReadyRawId">The ingredients that are neither on the board nor in an idle maker.</param>
+    /// <param name="raws">The ingredients on the board, and makers that hold one finished; null when one is missing.</param>
+    /// <param name="unReadyRawId">The ingredients of which the player holds too few: some recipes take the same one twice.</param>
     public static bool CheckHasAllRaws(RecipeTableData recipe, out List<MergeItemBase>? raws, out List<int> unReadyRawId)
     {
         (raws, unReadyRawId) = (ListPool<MergeItemBase>.Inst.Get(), ListPool<int>.Inst.Get());
-        foreach (var id in recipe.RawProps ?? [])
+        foreach (var id in (recipe.RawProps ?? []).Distinct())
         {
-            if (SearchItemInMapAndKitchen(id, out var found)) raws.AddRange(found);
+            if (SearchItemInMapAndKitchen(id, CountOf(id, recipe.RawProps), out var found)) raws.AddRange(found);
             else unReadyRawId.Add(id);
             ListPool<MergeItem>.Inst.Release(found);
         }
@@ -80,14 +83,12 @@ public static partial class MergeHelper
         return false;
     }
 
-    /// <summary>Whether the item lies on the board or in an idle maker.</summary>
-    /// <param name="outItems">Those on the board.</param>
-    public static bool SearchItemInMapAndKitchen(int id, out List<MergeItem> outItems)
+    /// <summary>Whether the player holds so many of an item.</summary>
+    /// <param name="outItems">Those on the board, and makers that hold one finished.</param>
+    public static bool SearchItemInMapAndKitchen(int id, int count, out List<MergeItem> outItems)
     {
-        var items = MapManager.Inst?.mMergeItems ?? [];
-        outItems = ListPool<MergeItem>.Inst.Get();
-        outItems.AddRange(items.OfType<MergeItem>().Where(item => IsLoose(item, id)));
-        return outItems.Count > 0 || items.Exists(item => item.MData?.GetDataKitchens()?.Exists(raw => raw.ID == id) == true);
+        outItems = ListItems(data => data.ID == id || data is MergeMakerData maker && maker.mProduction?.ID == id);
+        return CheckInMap(id, count, includeMaking: false);
     }
 
     static bool IsLoose(MergeItemBase item, int id) => item.MData is { mIsLock: false } data && data.ID == id;

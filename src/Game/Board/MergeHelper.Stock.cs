@@ -75,6 +75,9 @@ public static partial class MergeHelper
     /// <summary>Whether a maker on the board is making the item.</summary>
     public static bool CheckHasWorkingInMap(int id) => BoardData().Any(item => item is MergeMakerData maker && IsMaking(maker, id));
 
+    /// <summary>How many of an ingredient lie in makers that have not begun.</summary>
+    static int CountInKitchens(int id) => BoardData().Sum(item => item.GetDataKitchens()?.Count(raw => raw.ID == id) ?? 0);
+
     static bool IsMaking(MergeMakerData maker, int id) => maker.mIsWorking && maker.MCurRecipe?.ProductionId == id;
 
     static int CountInside(MergeMakerData maker, int id) => (maker.GetDataKitchens()?.Count(raw => raw.ID == id) ?? 0) + (maker.mProduction?.ID == id ? 1 : 0);

@@ -9,6 +9,9 @@ namespace Tarnmere.Game.Board;
 // Shine, trails and the icon's small motions. Effects are taken from their pools at first use and kept until the view is recycled.
 public abstract partial class MergeItemBase
 {
+    /// <summary>Seconds in which a trail flies from a find button to what it points out.</summary>
+    public const float FindTime = 0.6f;
+
     protected LandingSpine? mLandingEff;
     TrailPartical? mTrailPartical;
     ShiningSpine? mShining;
@@ -50,11 +53,12 @@ public abstract partial class MergeItemBase
         StopFindSeq();
         if (Take(ref mCommonTrail, LandingRoot)?.Node is not { } trail) return;
         var start = sourceTf.CenterIn(LandingRoot);
+        var path = GlobalFunc.Bezier2Path(points, start, new Vector2(start.X * 0.5f, start.Y + 800), Vector2.Zero);
         // Off and on, so that no ribbon leads to its start.
         trail.Active = false;
         (trail.Position, trail.Active) = (start, true);
         mFindTrailSeq = Node.Sequence()
-            .Append(trail.MoveAlong(GlobalFunc.Bezier2Path(points, start, new Vector2(start.X * 0.5f, start.Y + 800), Vector2.Zero), 0.6f).Ease(Ease.InOutSine))
+            .Append(trail.MoveAlong(path, FindTime).Ease(Ease.InOutSine))
             .Join(trail.ScaleTo(1, 0.5f))
             .Call(() => this.AddSection<FindOutSection>(EffRoot).PlayFindOutEff())
             .Interval(1.2f)

@@ -15,6 +15,7 @@ public abstract partial class MergeItemBase : AssembleItem, IMessage, IComparabl
     [
         MessageType.StartMaking, MessageType.CancelMaking, MessageType.GenerateBingoUI, MessageType.OrderCollect, MessageType.NewTaskRound,
         MessageType.ExtraTaskRound, MessageType.TaskOnTimeRound, MessageType.ReciptsStateChanged, MessageType.AddBuff, MessageType.RemoveBuff,
+        MessageType.AddRawsToKitchen, MessageType.RemoveRawsFromKitchen,
     ];
 
     public DynamicImage mIcon = null!;

@@ -11,12 +11,15 @@ public sealed partial class GuideManager
 {
     public void StopCoralGuideCoro() => EndChain(ForceGuideStep.AllOver);
 
-    /// <summary>A tap on the merge cards: null without a card, and not now while it cannot be played or has not landed yet.</summary>
-    static GuideStep? TapCards(int dialog)
+    /// <summary>
+    /// A tap on the merge cards, which are explained until the first one is played. Null without a card, and not now while it cannot be played or
+    /// has not landed yet.
+    /// </summary>
+    static GuideStep? TapCards()
     {
         if (Line?.GetMergCardTf(InScreen: false) is not { } cards) return null;
         var isUsable = !Map.IsBoardFull() && Line.mMergeCardsBoard.Node.Scale.X >= 1 && !Line.InCollectAnim && !Line.InGenerateAnim;
-        return isUsable ? AtHeadOfLine(cards) with { Dialog = dialog } : NotNow;
+        return isUsable ? AtHeadOfLine(cards) with { Dialog = Player.HasOnceGuideFlag(OnceGuideFlag.GetMergeCard) ? 0 : CardsDialog } : NotNow;
     }
 
     void OnMergeCardAdded(int id)
@@ -37,7 +40,7 @@ public sealed partial class GuideManager
     {
         yield return Wait.For(Pause(fromBreak ? 0.5f : 3.8f));
         yield return Wait.For(Lead(
-            static () => Player.GetMergeCards().FirstOrDefault() == ConstData.kGuideCoralBeginID ? TapCards(dialog: 0) : null, StopCoralGuideCoro));
+            static () => Player.GetMergeCards().FirstOrDefault() == ConstData.kGuideCoralBeginID ? TapCards() : null, StopCoralGuideCoro));
     }
 
     IEnumerator<Wait> ForceGuideCoral2()
@@ -57,7 +60,8 @@ public sealed partial class GuideManager
         else StopCoralGuideCoro();
     });
 
-    IEnumerator<Wait> ForceGuideCoral5() => TryShowForceGuideInPropWndAsync(delay: 0.2f, tapDelay: 1.5f);
+    // The boat has taught what a generator is, so nobody says it again.
+    IEnumerator<Wait> ForceGuideCoral5() => TryShowForceGuideInPropWndAsync(delay: 0.2f, tapDelay: 1.5f, dialog: 0);
 
     IEnumerator<Wait> ForceGuideCoral6()
     {
@@ -69,7 +73,7 @@ public sealed partial class GuideManager
             if (Cell(1, 3) is not { } cell || cell.GetItem() is not { MData: MergeGeneratorData } generator) return null;
             if (!CanProduce(generator.MData)) return NotNow;
             Map.SelectMergeItem = generator;
-            return new GuideStep(cell.Node) { Dialog = UseGeneratorDialog, DialogY = 200 };
+            return new GuideStep(cell.Node);
         }
     }
 }

@@ -11,7 +11,7 @@ namespace Tarnmere.Game.Guide;
 public sealed partial class GuideManager
 {
     const int IngredientId = ConstData.kUseMakerMachineGuideItem1, MakerId = ConstData.kUseMakerMachineGuideItem2;
-    const int CardsDialog = 13, RecipeDialog = 16;
+    const int RecipeDialog = 16;
 
     /// <summary>Whether the home sends the player back to the board: the chain waits for a card to be played, and one can be.</summary>
     public static bool WaitsForMakerCards => Player.ForceGuideStep == ForceGuideStep.GetMakersFromCard && Player.GetMergeCards().Count > 0
@@ -47,8 +47,7 @@ public sealed partial class GuideManager
         GuideStep? Find()
         {
             if (HasPropsReadyToMakerGuide() || !IsAtHand(IngredientId) || !IsAtHand(MakerId)) return null;
-            // What is said of the maker's card holds for the next one too.
-            var step = TapCards(IsOnBoard(MakerId) ? 0 : CardsDialog);
+            var step = TapCards();
             // Or the player would be sent through all the cards above them, one by one.
             if (step?.Target != null) Line?.mMergeCardsBoard.BringToTop(IsOnBoard(MakerId) ? IngredientId : MakerId);
             return step;

@@ -10,6 +10,7 @@ namespace Tarnmere.Game.Guide;
 // The one-time guides of the merge scene: merge cards, sorting, the first fish, and a free buff the first time it would help.
 public sealed partial class GuideManager
 {
+    const int CardsDialog = 13;
     const int FreeGenLevel = 3, FreeGenResting = 3, FreeMakerLevel = 5, FreeMakerWorking = 2;
 
     public bool CheckCanGetMergeCardGuide() => !Player.IsInForceGuide() && !Player.HasOnceGuideFlag(OnceGuideFlag.GetMergeCard)
@@ -63,7 +64,7 @@ public sealed partial class GuideManager
         yield return Wait.For(Pause(0.6f));
         while (UI.IsProcessing) yield return Wait.For(Pause(LookInterval));
         yield return Wait.For(Pause(1.2f));
-        yield return Wait.For(Lead(static () => TapCards(CardsDialog), AbandonOnceGuide));
+        yield return Wait.For(Lead(TapCards, AbandonOnceGuide));
     }
 
     IEnumerator<Wait> GuideClickSortAsync(Node button) =>

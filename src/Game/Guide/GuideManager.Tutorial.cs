@@ -11,8 +11,6 @@ namespace Tarnmere.Game.Guide;
 // The forced tutorial: which task shows which step, and the first chain, from the first merge to the find button.
 public sealed partial class GuideManager
 {
-    const int NewItemDialog = 5, UseGeneratorDialog = 6;
-
     static MapManager Map => MapManager.Inst!;
 
     /// <summary>While these steps are shown, a press hides the finger, which would cover the item.</summary>
@@ -74,7 +72,7 @@ public sealed partial class GuideManager
         ForceGuideStep.MergeBoard => ForceGuideMergeBoard(),
         ForceGuideStep.UnFreezeBoat => ForceGuideUnFreezeBoat(),
         ForceGuideStep.UnFreezeNewBoat => ForceGuideUnFreezeNewBoat(),
-        ForceGuideStep.ShowNewBoat => TryShowForceGuideInPropWndAsync(delay: 0.3f, tapDelay: 1),
+        ForceGuideStep.ShowNewBoat => TryShowForceGuideInPropWndAsync(delay: 0.3f, tapDelay: 1, dialog: 5),
         ForceGuideStep.ClickBoat1 => ForceGuideClickBoat(1),
         ForceGuideStep.ClickBoat2 => ForceGuideClickBoat(2),
         ForceGuideStep.MergeFish => ForceGuideMergeFish(),
@@ -154,10 +152,10 @@ public sealed partial class GuideManager
     }
 
     /// <summary>Speaks over the window that presents a new generator.</summary>
-    IEnumerator<Wait> TryShowForceGuideInPropWndAsync(float delay, float tapDelay)
+    IEnumerator<Wait> TryShowForceGuideInPropWndAsync(float delay, float tapDelay, int dialog)
     {
         yield return Wait.For(Pause(delay, WindowType.GetPropWnd));
-        yield return Wait.For(SpeakOver(WindowType.GetPropWnd, new GuideStep(Target: null) { Dialog = NewItemDialog, DialogY = -444, TapDelay = tapDelay }));
+        yield return Wait.For(SpeakOver(WindowType.GetPropWnd, new GuideStep(Target: null) { Dialog = dialog, DialogY = -444, TapDelay = tapDelay }));
     }
 
     /// <summary>A line over a window; a tap anywhere closes the window and goes on. Without the window the step is skipped.</summary>
@@ -192,7 +190,7 @@ public sealed partial class GuideManager
             if (Map.GetSlot(boat) is not { } cell) return null;
             if (!CanProduce(boat.MData)) return NotNow;
             Map.SelectMergeItem = boat;
-            var step = new GuideStep(cell.Node) { Dialog = tap == 1 ? UseGeneratorDialog : 7, DialogY = 200 };
+            var step = new GuideStep(cell.Node) { Dialog = tap == 1 ? 6 : 7, DialogY = 200 };
             // The boat may have been moved away while the guide stood aside.
             if (cell.SlotPos is not ( >= 3 and <= 5, >= 2 and <= 5)) return step;
             return step with { Target = left.Node, SecondTarget = right.Node, FingerTarget = cell.Node };

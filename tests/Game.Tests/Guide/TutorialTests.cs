@@ -55,6 +55,7 @@ public sealed class TutorialTests
         pupil.Game.Backend.Height = height;
         Assert.Equal(Steps(MergeBoard, CoralGuide6), Follow(pupil, AllOver));
         Assert.NotNull(MergeHelper.SearchItemMap(CoralGenerator));
+        Assert.True(Player.HasOnceGuideFlag(OnceGuideFlag.GetMergeCard), "The cards would be explained once more.");
         Assert.Equal((false, true), (Director.MGuideMask.IsRunning, CustomerHandler.Inst.mScroll.Enabled));
     }
 

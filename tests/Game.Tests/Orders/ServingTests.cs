@@ -164,25 +164,29 @@ public sealed class ServingTests : LineFixture
     }
 
     [Fact]
-    public void IngredientsAreWantedUntilTheirDishIsBeingMadeAndTheDishIsServedFromItsMaker()
+    public void IngredientsAreWantedUntilTheirMakerHasEnoughAndTheDishIsServedFromIt()
     {
         Start(Task(1, Pancakes), Task(2, Carrot));
         var spare = Game.Put(Eggs, 1, 0);
-        var maker = Fill((MergeMakerData)Game.Put(Stove, 0, 0).MData!, Eggs);
+        var maker = (MergeMakerData)Game.Put(Stove, 0, 0).MData!;
+        Game.Put(Eggs, 2, 0);
         Rest();
         Assert.NotNull(spare.GetSection<BgSection>());
         Assert.True(MergeHelper.CheckTaskNeedThisType(TableManager.Inst.GetNormalItemDataByID(Eggs - 1)));
         Assert.False(MergeHelper.CheckTaskNeedThisType(TableManager.Inst.GetNormalItemDataByID(Eggs + 1)));
 
+        Game.Drag((2, 0), (0, 0));
+        Assert.Null(spare.GetSection<BgSection>());
         maker.StartMaking();
         Rest();
         Assert.Null(spare.GetSection<BgSection>());
         Assert.NotNull(Find(Customer(1).Node, "mRotateImg"));
         maker.CancelMaking();
+        maker.TryRemoveFromKitchen(maker.mDatasInKitch![0]);
         Rest();
         Assert.NotNull(spare.GetSection<BgSection>());
 
-        maker.StartMaking();
+        Fill(maker, Eggs).StartMaking();
         maker.FinishMakeTime = Time.Now;
         Rest();
         Assert.NotNull(Find(Customer(1).Node, "mInMakerTag"));

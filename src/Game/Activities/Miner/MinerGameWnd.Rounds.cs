@@ -148,6 +148,8 @@ public sealed partial class MinerGameWnd
     {
         if (mIsHidding) return;
         InitGame(StartGameType.Replay);
+        // The finds have shown their amounts, though only a win pays them.
+        GlobalFunc.PrintToBoard("Dig_Lost", new Vector2(0, mBtnPart.Height - Host.Canvas.Size.Y / 2));
         SoundManager.Inst.PlaySound(ConstData.kSoundPath_MinerFailed);
     }
 

@@ -123,8 +123,8 @@ public sealed class MergeCardsUIHandler : Component
         item.DropFromCard(slot, mMergeCardsImg.Node.CenterIn(board.selectingRoot));
         item.JustBorn();
         FlushMergeCardsUI(DirectRefresh: true, -1, 0, withAnim: false);
-        // Who has found out alone what the cards are for needs no guide to them.
+        // Who has played a card needs no guide to them.
         var player = PlayerDataManager.Inst;
-        if (!player.IsInForceGuide() && !player.HasOnceGuideFlag(OnceGuideFlag.GetMergeCard)) player.SetOnceGuideFlag(OnceGuideFlag.GetMergeCard, true);
+        if (!player.HasOnceGuideFlag(OnceGuideFlag.GetMergeCard)) player.SetOnceGuideFlag(OnceGuideFlag.GetMergeCard, true);
     }
 }

@@ -1,5 +1,4 @@
 using Tarnmere.Game.Core.Pools;
-using Tarnmere.Game.Data;
 
 namespace Tarnmere.Game.Board.Info;
 
@@ -13,14 +12,14 @@ public sealed class ColumnInProductions : Column
     public override void SetData(int id)
     {
         base.SetData(id);
-        mBg.Picture = mState == UIState.InRecipeDetailSource && IsOwned(id) ? HasBg : NormalBg;
+        ShowOwned(false);
     }
+
+    public void ShowOwned(bool isOwned) => mBg.Picture = isOwned ? HasBg : NormalBg;
 
     public override void Recycle(Action? callback)
     {
         base.Recycle(callback);
         ObjectPool<ColumnInProductions>.Inst.Release(this);
     }
-
-    static bool IsOwned(int id) => MapManager.Inst != null ? MergeHelper.CheckInMap(id, false) : PlayerDataManager.Inst.PlayerHasThisMergeData(id);
 }

@@ -113,6 +113,9 @@ public sealed partial class DetailInfoWnd
         MakerSourcePart.Active = true;
         MakeMachineColumn.SetData(maker);
         Fill(mMakerSourceCols, MakerSourceRoot, raws, UIState.InRecipeDetailSource, OnClickColumnInOthers);
+        // The second cell of the same ingredient needs two of them.
+        for (var i = 0; i < raws.Length; i++)
+            mMakerSourceCols[i].ShowOwned(MergeHelper.CheckInMap(raws[i], MergeHelper.CountOf(raws[i], raws[..(i + 1)]), includeMaking: false));
         return raws.Length > MakerSourceRoot.Columns ? TallMakerHeight : MakerHeight;
     }
 

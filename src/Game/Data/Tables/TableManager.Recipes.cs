@@ -31,15 +31,10 @@ public sealed partial class TableManager
         return null;
     }
 
-    /// <summary>Whether an ingredient belongs into a maker that is to make this product. How many of it are in there already does not count.</summary>
-    public bool IsThisRawInRecipe(MergeMakerData maker, int raw, int product)
-    {
-        if (GetRecipe(product) is not { RawProps: { } raws } recipe || recipe.MakeMachineType != maker.mBaseTableData?.MergeType || !raws.Contains(raw))
-            return false;
-        foreach (var item in maker.mDatasInKitch ?? [])
-            if (item == null || !raws.Contains(item.ID)) return false;
-        return true;
-    }
+    /// <summary>Whether an ingredient has brought a maker closer to this product.</summary>
+    public bool IsThisRawInRecipe(MergeMakerData maker, int raw, int product) =>
+        GetRecipe(product) is { RawProps: { } raws } recipe && recipe.MakeMachineType == maker.mBaseTableData?.MergeType && raws.Contains(raw)
+        && Holds(raws, [.. (maker.mDatasInKitch ?? []).Select(static item => item.ID)]);
 
     /// <summary>All that the makers of a type can make, by product.</summary>
     public Dictionary<int, RecipeTableData> GetRecipesByMakerType(int makerType)

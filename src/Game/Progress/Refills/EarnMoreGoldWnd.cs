@@ -15,7 +15,7 @@ public sealed class EarnMoreGoldWnd : BaseWindow
     /// <summary>This window and those from which it may have been opened.</summary>
     static readonly WindowType[] LeftBehind = [WindowType.EarnMoreGoldWnd, WindowType.AquariumShopWnd, WindowType.BuyFishOrDecWnd, WindowType.StoryWnd];
 
-    Label m_pTitle = null!;
+    Label m_pTitle = null!, mHow = null!;
     Button m_pClose = null!, m_pPlay = null!;
 
     /// <summary>Who looks over the window.</summary>
@@ -32,6 +32,8 @@ public sealed class EarnMoreGoldWnd : BaseWindow
         // A story has its own host, who may be the same.
         mHost.Active = !UIManager.Inst.IsWndOpen(WindowType.StoryWnd);
         if (!GuideManager.Inst.InOnceGuide(OnceGuideFlag.StoryGuide)) return;
+        // The way back into the story is closed for some rounds.
+        mHow.Key = "Gold_Lamp";
         // The guide takes all clicks but one.
         m_pClose.Node.Active = false;
         GuideManager.Inst.GuideClickBtn(m_pPlay.Node, m_pPlay, callback: FinishStoryGuide, offset: new Vector2(100, 0), rotation: new Vector3(0, 180, 30),

@@ -112,14 +112,30 @@ public sealed class InfoWindowTests : PanelTest
     }
 
     [Fact]
-    public void TheFinderShowsWhatIsMissingOfARecipeThenTheIngredientsAndTheMaker()
+    public void ARecipeThatTakesTwoOfTheSameIsMissingTheSecondUntilThereAreTwo()
     {
         const int tree = 100405;
         FillTeapot(Lemon);
         Assert.Empty(SourcesOf(Tea));
         Game.Put(tree, 5, 5);
-        Assert.Equal([tree], SourcesOf(Tea));
         Game.Put(Orange, 1, 1);
-        Assert.Equal([Orange, Teapot], SourcesOf(Tea));
+        Assert.Equal([tree], SourcesOf(Tea));
+        Assert.Equal([true, false, true], OwnedIngredients());
+        Game.Put(Lemon, 2, 2);
+        Assert.Equal([Lemon, Orange, Teapot], SourcesOf(Tea));
+        Assert.Equal([true, true, true], OwnedIngredients());
+    }
+
+    /// <summary>Which cells of the tea's recipe are highlighted.</summary>
+    bool[] OwnedIngredients()
+    {
+        Open(Tea);
+        bool[] owned =
+        [
+            .. AllShown<ColumnInProductions>(Info.Node).Select(static cell =>
+                Shown(cell.Node, "mBg")!.Get<Image>()!.Picture!.Name.Contains("ready")),
+        ];
+        Press(Info.Node, "mCloseBtn");
+        return owned;
     }
 }

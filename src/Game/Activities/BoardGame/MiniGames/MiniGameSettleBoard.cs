@@ -11,7 +11,7 @@ public sealed class MiniGameSettleBoard : Component
     const int CountFrames = 60;
 
     Image mMask = null!;
-    Node mPrize = null!;
+    Node mPrize = null!, mCelebration = null!;
     Action? _claimed;
 
     public Label mScoreText = null!;
@@ -24,6 +24,7 @@ public sealed class MiniGameSettleBoard : Component
     public void Show(int score, Action claimed)
     {
         Node.Active = true;
+        mCelebration.Active = score > 0;
         mScoreText.SetNumber(0);
         mMask.FadeTo(0.85f, StepSeconds);
         SoundManager.Inst.StopMusic();
