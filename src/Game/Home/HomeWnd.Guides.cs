@@ -83,7 +83,7 @@ public sealed partial class HomeWnd
     /// </summary>
     IEnumerator<Wait> HintWhenIdle(OnceGuideFlag guide)
     {
-        yield return Wait.For(Pointer.Idle(CanBuy && _hasSeenShop ? LongIdleTime : IdleTimeBeforeHint));
+        yield return Wait.For(Idle(CanBuy && _hasSeenShop ? LongIdleTime : IdleTimeBeforeHint));
         if (CanBuy && !_hasSeenShop)
         {
             Guide.WeakGuideClickBtn(mFishShopBtn.Node, mFishShopBtn, callback: Guide.CloseRT, dims: false);
@@ -96,12 +96,21 @@ public sealed partial class HomeWnd
     /// <summary>Who follows fingers finds one that leads back to the board. The aquarium with the new fish stays bright.</summary>
     IEnumerator<Wait> PointBackWhenIdle()
     {
-        yield return Wait.For(Pointer.Idle(IdleTimeBeforeHint));
+        yield return Wait.For(Idle(IdleTimeBeforeHint));
         PointAtMerge(Guide.CloseRT, dims: false);
     }
 
     // From the side, the hand would lie on the shop.
     void PointAtMerge(Action pressed, bool dims) => Guide.WeakGuideClickBtn(mMergeBtn.Node, mMergeBtn, callback: pressed, dims: dims, fromAbove: true);
+
+    static IEnumerator<Wait> Idle(float seconds)
+    {
+        for (var idle = 0f; idle < seconds; idle += Time.Delta)
+        {
+            if (Pointer.IsDown || Pointer.WentDown) idle = 0;
+            yield return Wait.NextFrame;
+        }
+    }
 
     void GuideIntoStory()
     {

@@ -30,6 +30,8 @@ public sealed partial class HomeWnd : BaseWindow, IMessage
 
     protected override string OpenAudioPath => "";
 
+    protected override bool LetsBackKeyWait => lockBtn;
+
     static UIManager UI => UIManager.Inst;
 
     static PlayerDataManager Player => PlayerDataManager.Inst;
@@ -114,7 +116,6 @@ public sealed partial class HomeWnd : BaseWindow, IMessage
 
     protected override void OnClickBack()
     {
-        if (lockBtn) return;
         // The hint at the merge button would cover the question.
         Guide.CloseRT();
         UI.TryOpenWnd(WindowType.ConfirmWnd, UI.MiddleLayer, new ConfirmData { onClickCertain = Host.Quit });

@@ -113,7 +113,7 @@ public partial class CustomerTpl : UITpl
     public override void AddListener()
     {
         base.AddListener();
-        (mOrderRate, mGoldBuff, isReady, IsBeingServed) = (0, 1, false, false);
+        (mOrderRate, mGoldBuff, isReady, IsBeingServed, mCG.TakesPointer) = (0, 1, false, false, true);
         SetView(true);
         ResetReadyLook();
     }

@@ -15,7 +15,7 @@ namespace Tarnmere.Game.UI;
 /// </remarks>
 public abstract partial class BaseWindow : AssetBehaviour
 {
-    TaskHandle? _opening, _closing, _motion;
+    TaskHandle? _opening, _closing, _motion, _goingBack;
     bool _hasOpened;
 
     /// <summary>Scale of the content once the window is open.</summary>
@@ -46,6 +46,9 @@ public abstract partial class BaseWindow : AssetBehaviour
 
     /// <summary>What becomes of the top bar while the window is on top.</summary>
     protected virtual ShowAttrLine ShowAttrLines => ShowAttrLine.Ignore;
+
+    /// <summary>Whether the back key has to wait at present.</summary>
+    protected virtual bool LetsBackKeyWait => InOpenning;
 
     /// <summary>Ready for the player: neither opening nor on its way out.</summary>
     protected bool IsOpen => !InOpenning && !mIsHidding && !UIManager.Inst.WillClose(this);
@@ -91,10 +94,10 @@ public abstract partial class BaseWindow : AssetBehaviour
     /// <summary>On top again, or opened once more.</summary>
     public virtual void OnResume() => UIManager.Inst.mTopUI?.ShowAttrOverUI(ShowAttrLines);
 
-    /// <summary>For the back key.</summary>
+    /// <summary>For the back key. One that comes early waits, until the next press or another window.</summary>
     public void ClickBack()
     {
-        if (!mIsHidding && !InOpenning) OnClickBack();
+        if (!mIsHidding && _goingBack is not { IsRunning: true }) _goingBack = StartTask(GoBack());
     }
 
     /// <summary>For close buttons.</summary>
@@ -126,6 +129,16 @@ public abstract partial class BaseWindow : AssetBehaviour
         mIsHidding = true;
         _opening?.Stop();
         return _closing = StartTask(RecycleSteps());
+    }
+
+    IEnumerator<Wait> GoBack()
+    {
+        while (LetsBackKeyWait)
+        {
+            yield return Wait.NextFrame;
+            if (Pointer.WentDown || UIManager.Inst.CurWnd != this || mIsHidding) yield break;
+        }
+        OnClickBack();
     }
 
     IEnumerator<Wait> RecycleSteps()

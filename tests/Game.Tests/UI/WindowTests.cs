@@ -28,8 +28,7 @@ public sealed class WindowTests : WindowFixture
         Assert.InRange(largest, 1.02f, 1.06f);
         Assert.Equal("ConfirmWnd: data, ConfirmWnd: init", Take());
         Run(0.05);
-        Assert.Equal((1f, wnd.BlackMaskColor, "ConfirmWnd: show"), (wnd.ContentScale, wnd.Dimming, Take()));
-        UI.OnClickBack();
+        Assert.Equal((1f, wnd.BlackMaskColor, "ConfirmWnd: show, ConfirmWnd: recycle"), (wnd.ContentScale, wnd.Dimming, Take()));
         Run(0.28);
         Assert.True(wnd.Exists);
         Run(0.07);

@@ -40,6 +40,8 @@ public sealed partial class MonopolyMainUI : BaseWindow, IMessage
     /// <summary>Nothing is playing: the window may be closed, and takes a press of the dice.</summary>
     public bool CanClose => inMove == 0 && IsOpen;
 
+    protected override bool LetsBackKeyWait => !CanClose;
+
     // Gold, gems and energy fly to the counters, so those stay in view.
     protected override ShowAttrLine ShowAttrLines => ShowAttrLine.Show;
 

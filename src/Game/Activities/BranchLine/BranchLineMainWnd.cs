@@ -166,11 +166,11 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
             .Append(mMagicBtnTf.ScaleTo(0, 0.5f).Ease(Ease.InBack))
             .Call(() => FlushMagicBtnUI(0))
             .Append(mMagicBtnTf.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
-            .Call(() => StartTask(EnableOnceIdle()));
+            .Call(() => StartTask(EnableAtRest()));
 
-        IEnumerator<Wait> EnableOnceIdle()
+        IEnumerator<Wait> EnableAtRest()
         {
-            yield return Wait.For(Pointer.Idle(RestTime));
+            yield return Wait.Until(static () => Pointer.SecondsSincePress > RestTime);
             mMagicBtn.Enabled = true;
         }
     }

@@ -48,6 +48,8 @@ public sealed partial class StoryWnd : BaseWindow
 
     protected override ShowAttrLine ShowAttrLines => ShowAttrLine.Show;
 
+    protected override bool LetsBackKeyWait => !canClick;
+
     static PlayerDataManager Player => PlayerDataManager.Inst;
 
     /// <summary>What the story of an aquarium needs before it can be seen: background, scene and icons.</summary>
