@@ -128,7 +128,10 @@ public sealed partial class GuideManager
     }
 
     /// <summary>Shows a step whenever it can be done, until the task is stopped.</summary>
-    /// <param name="find">Polled; returns the step as it has to look now, <see cref="NotNow"/>, or null when its target is gone.</param>
+    /// <param name="find">
+    /// Polled; returns the step as it has to look now, <see cref="NotNow"/>, or null when its target is gone. Steps are compared by value: one with a
+    /// callback that captures a variable of the search itself would be new each time, and its finger would start again and again.
+    /// </param>
     /// <param name="missing">Called once when the target or the window <paramref name="over"/> is gone.</param>
     /// <param name="over">The window in which the step takes place; null for the merge scene.</param>
     internal IEnumerator<Wait> Lead(Func<GuideStep?> find, Action missing, WindowType? over = null)

@@ -4,15 +4,17 @@ using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Guide;
 
-// Its states. A new kind of step needs no new one: it sets the hole and calls DoShow, and AwaitNextStep leads over to the step after it.
+// Its states. A new kind of step needs no new one: it is a member of GuideStep, for which GuideManager.Present sets the hole and calls DoShow.
+// A click that the mask takes calls the click listeners in every state. A step that is not to hear it while the hole opens adds its listener
+// later, as GuideManager.AwaitTap does.
 //
 // | state   | the player sees                        | clicks                                                 | begins with                      |
 // |---------|----------------------------------------|--------------------------------------------------------|----------------------------------|
 // | closed  | nothing; a FadingMask may still fade   | reach the game                                         | DoHide with Close                |
-// | blank   | nothing                                | are all taken                                          | ResetUI                          |
+// | blank   | nothing                                | are all taken                                          | ResetUI, DoHide without Close    |
 // | ahead   | a dark screen                          | are all taken                                          | DarkenAhead, the end of kept     |
 // | kept    | a dark screen with the last hole       | are all taken                                          | AwaitNextStep, for half a second |
-// | opening | the hole on its way to the target      | are all taken                                          | DoShow                           |
+// | opening | the hole on its way to the target      | are all taken                                          | DoShow, if there is a hole       |
 // | open    | the hole over the target, and a finger | reach the target, unless the step wants a tap anywhere | the end of opening, DoShowImmde  |
 // | hint    | the same                               | reach the game; the first press may end the hint       | EndAtPress                       |
 

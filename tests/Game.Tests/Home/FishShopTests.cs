@@ -101,6 +101,8 @@ public sealed class FishShopTests : HomeGame
         if (stored > 0) Player.AddInventoryFisnOrDec(Sailor);
         Player.mMergeCoreData.mHighestTaskRound = 4;
         Home.StartRunAction();
+        // A fish that has just been bought shows itself first. Meanwhile the player may leave.
+        Game.Until(static () => GuideManager.Inst.InOnceGuide(OnceGuideFlag.BuyFish));
         Game.Run(1);
         Tap(Home.mMergeBtn);
         Tap(Home.mFishShopBtn);

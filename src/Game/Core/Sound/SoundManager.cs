@@ -52,8 +52,11 @@ public sealed class SoundManager : AssetBehaviour
         _playing.Add(clip.Play(volume, loop: false));
     }
 
-    /// <summary>Keeps a clip silent for so many seconds.</summary>
-    public void AddClipIntervalDic(string clip, float seconds) => _silentUntil[clip] = Time.SinceStart + seconds;
+    /// <summary>Keeps a clip silent for so many seconds. With none, it stays as it is.</summary>
+    public void AddClipIntervalDic(string clip, float seconds)
+    {
+        if (seconds > 0) _silentUntil[clip] = Time.SinceStart + seconds;
+    }
 
     /// <summary>Lets a clip play again at once.</summary>
     public void RemoveClipIntervalDic(string clip) => _silentUntil.Remove(clip);

@@ -8,13 +8,13 @@ public sealed class DynamicAtlas(DynamicAtlasType type)
 {
     readonly int _pageSize = type == DynamicAtlasType.MainMerge1024 ? 1024 : 512;
     readonly List<DynamicAtlasPage> m_PageList = [];
-    readonly Dictionary<string, (Sprite Icon, int Uses)> m_UsingTexture = [];
+    readonly Dictionary<string, SaveTextureData> m_UsingTexture = [];
 
     /// <summary>A gathered icon by its name, or null. Each call counts as a use.</summary>
     public Sprite? Find(string name)
     {
         if (!m_UsingTexture.TryGetValue(name, out var known)) return null;
-        m_UsingTexture[name] = known with { Uses = known.Uses + 1 };
+        known.referenceCount++;
         return known.Icon;
     }
 
@@ -36,7 +36,7 @@ public sealed class DynamicAtlas(DynamicAtlasType type)
             m_PageList.Add(new DynamicAtlasPage($"DynamicAtlas-{type}--{m_PageList.Count}", _pageSize));
             copy = m_PageList[^1].AddTexture(icon)!;
         }
-        m_UsingTexture[icon.Name] = (copy, 1);
+        m_UsingTexture[icon.Name] = new SaveTextureData(copy);
         return copy;
     }
 
@@ -44,12 +44,7 @@ public sealed class DynamicAtlas(DynamicAtlasType type)
     /// <param name="clearRange">Whether a forgotten icon is erased from its page.</param>
     public void RemoveTexture(string name, bool clearRange)
     {
-        if (!m_UsingTexture.TryGetValue(name, out var known)) return;
-        if (known.Uses > 1)
-        {
-            m_UsingTexture[name] = known with { Uses = known.Uses - 1 };
-            return;
-        }
+        if (!m_UsingTexture.TryGetValue(name, out var known) || --known.referenceCount > 0) return;
         m_UsingTexture.Remove(name);
         if (clearRange) DynamicAtlasPage.RemoveTexture(known.Icon);
     }
@@ -60,5 +55,12 @@ public sealed class DynamicAtlas(DynamicAtlasType type)
         foreach (var page in m_PageList) page.ReleaseAtlas();
         m_PageList.Clear();
         m_UsingTexture.Clear();
+    }
+
+    sealed class SaveTextureData(Sprite icon)
+    {
+        public int referenceCount = 1;
+
+        public Sprite Icon => icon;
     }
 }
