@@ -32,15 +32,15 @@ public static class QVADHelper
     /// <summary>Closed too early, or it could not be shown: no reward.</summary>
     public static event Action? m_pDelegateVideoAdDidDismiss;
 
-    /// <summary>The consent form failed; the argument is a text for the player.</summary>
-    public static event Action<string>? m_pDelegateUMP_ShowTip;
+    /// <summary>The consent form failed; the argument is the reason.</summary>
+    public static event Action<string>? m_pDelegateConsent_ShowTip;
 
     static QVADHelper() => ProcessState.OnReset(static () =>
     {
         (_isInitialised, _isShowing, _hold) = (false, false, null);
         m_pDelegateVideoAdDidCache = m_pDelegateVideoAdLoadFailed = m_pDelegateVideoAdDidShow = null;
         m_pDelegateVideoAdCompleted = m_pDelegateVideoAdDidDismiss = null;
-        m_pDelegateUMP_ShowTip = null;
+        m_pDelegateConsent_ShowTip = null;
     });
 
     /// <summary>Whether a video is loaded.</summary>
@@ -86,7 +86,7 @@ public static class QVADHelper
         After(NextAfterDismissal, PrepareVideoAd);
     }
 
-    internal static void UMPShowTip() => m_pDelegateUMP_ShowTip?.Invoke("UMP提示");
+    internal static void ConsentShowTip(string reason) => m_pDelegateConsent_ShowTip?.Invoke(reason);
 
     /// <summary>Runs an action after a delay in real seconds, independently of any window.</summary>
     internal static Tween After(float seconds, Action action) => Host.Current.Root.After(seconds, action).InRealTime();

@@ -33,13 +33,8 @@ internal sealed class RewardedAdAdapter(IVideoService service) : IVideoListener
         if (!_isInitialised) return;
         service.AskForConsent(static problem =>
         {
-            if (problem == null)
-            {
-                GDPRSetting.SetConsent();
-                return;
-            }
-            Log.Warning($"The consent form failed: {problem}");
-            QVADHelper.UMPShowTip();
+            if (problem == null) GDPRSetting.SetConsent();
+            else QVADHelper.ConsentShowTip(problem);
         });
     }
 
