@@ -37,7 +37,8 @@ sealed class WindowCheck(Report report, Hand hand)
     {
         showing.Texts = TextsIn(showing.Window);
         if (showing.Before is { } before && before.Texts == showing.Texts && before.PressesWhenLeft == showing.PressesBefore
-            && showing.OpenedAt - before.LeftAt < Memory) report.Errors.Add($"{showing.Window.Type} opened twice for one reason: {showing.Texts}");
+            && before.Day == showing.Day && showing.OpenedAt - before.LeftAt < Memory)
+            report.Errors.Add($"{showing.Window.Type} opened twice for one reason: {showing.Texts}");
         showing.Before = null;
     }
 
@@ -45,6 +46,10 @@ sealed class WindowCheck(Report report, Hand hand)
     {
         public BaseWindow Window => window;
         public double OpenedAt { get; } = Time.RealSinceStart;
+
+        /// <summary>After midnight the next daily gift may come at once.</summary>
+        public DateTime Day { get; } = Time.Today;
+
         public int PressesBefore => presses;
 
         /// <summary>The last one of the same type; null once both have been compared.</summary>
