@@ -71,7 +71,8 @@ abstract class Player : IDisposable
     /// <summary>Plays on until something has come to where it stays.</summary>
     public void WaitForRest(Node node)
     {
-        const double Rest = 0.2;
+        // Also long enough for a click at the same place not to count as the second half of a double click.
+        const double Rest = 0.3;
         var (place, since) = (PixelOf(node), _clock.Seconds);
         Until(() =>
         {

@@ -73,7 +73,7 @@ public static partial class MergeHelper
         (raws, unReadyRawId) = (ListPool<MergeItemBase>.Inst.Get(), ListPool<int>.Inst.Get());
         foreach (var id in (recipe.RawProps ?? []).Distinct())
         {
-            if (SearchItemInMapAndKitchen(id, CountOf(id, recipe.RawProps), out var found)) raws.AddRange(found);
+            if (SearchItemInMapAndKitchen(id, out var found, CountOf(id, recipe.RawProps))) raws.AddRange(found);
             else unReadyRawId.Add(id);
             ListPool<MergeItem>.Inst.Release(found);
         }
@@ -85,7 +85,7 @@ public static partial class MergeHelper
 
     /// <summary>Whether the player holds so many of an item.</summary>
     /// <param name="outItems">Those on the board, and makers that hold one finished.</param>
-    public static bool SearchItemInMapAndKitchen(int id, int count, out List<MergeItem> outItems)
+    public static bool SearchItemInMapAndKitchen(int id, out List<MergeItem> outItems, int count = 1)
     {
         outItems = ListItems(data => data.ID == id || data is MergeMakerData maker && maker.mProduction?.ID == id);
         return CheckInMap(id, count, includeMaking: false);
