@@ -16,6 +16,9 @@ public sealed partial class GuideManager
     /// <summary>From the line that slides to a customer until the finger points there.</summary>
     const float ScrollPause = 0.5f;
 
+    /// <summary>Seconds after a press in which the line of customers stays where the player has scrolled it.</summary>
+    const float ReadingTime = 10;
+
     /// <summary>Generators and makers of this level are too useful to be put into the bag.</summary>
     const int LevelToKeep = 4;
 
@@ -117,11 +120,13 @@ public sealed partial class GuideManager
         return new ListPool<NormalItemTableData>.Lease(orders);
     }
 
-    /// <summary>A customer out of sight is scrolled into view first; the finger comes with the next try.</summary>
+    /// <summary>
+    /// A customer out of sight is scrolled into view first, unless the player may still be reading what others want. The finger comes with the next try.
+    /// </summary>
     bool TryGuide_SubOrder()
     {
         if (Line!.GetCanSubmit() is { } button) return HintAtTap(WeakGuideType.GuideSubmit, button, new Vector2(60, 0));
-        if (!Line.ScrollToReady()) return false;
+        if (Pointer.SecondsSincePress < ReadingTime || !Line.ScrollToReady()) return false;
         mSlienceTime = ConstData.kTipInterval - ScrollPause;
         return true;
     }

@@ -40,6 +40,8 @@ public abstract class ActivityPosterWnd : BaseWindow
         foreach (var node in mWhenOver) node.Active = !isOpen;
         if (isOpen) mTimeText.Run(data!.NextStateTime);
         GuideManager.Inst.ShowOpeningGuide(Activity, this, mPlayBtn);
+        // The guide takes all clicks but one.
+        mCloseBtn.Node.Active = !GuideManager.Inst.InOpeningGuide(Activity);
     }
 
     /// <summary>Whether showing the poster moves the activity on from this state. Not from its end, where another window pays the last rewards.</summary>

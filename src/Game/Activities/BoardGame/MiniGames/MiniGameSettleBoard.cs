@@ -25,6 +25,7 @@ public sealed class MiniGameSettleBoard : Component
     {
         Node.Active = true;
         mCelebration.Active = score > 0;
+        mBtn.Node.GetBelow<Label>()!.Key = score > 0 ? "Stall_Take" : "Level_Ok";
         mScoreText.SetNumber(0);
         mMask.FadeTo(0.85f, StepSeconds);
         SoundManager.Inst.StopMusic();
