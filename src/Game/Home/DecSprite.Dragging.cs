@@ -29,7 +29,7 @@ public sealed partial class DecSprite : IPointerDown, IPointerUp
 
     public void OnPointerDown(PointerEvent e)
     {
-        if (m_bIsUnLocking || GameBgLayer.IsLocked) return;
+        if (m_bIsUnLocking) return;
         m_bIsOnPointerDown = true;
         m_eTouchPod = e.Position;
         m_eIntervalPos = (e.In(Node.Parent!) - Node.Position) / m_pLocalScale.Y;

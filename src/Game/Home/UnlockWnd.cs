@@ -47,6 +47,7 @@ public abstract class UnlockWnd : BaseWindow
 
     protected void Land()
     {
+        LetClicksThrough();
         fishBowlItem.Scale = Vector2.Zero;
         if (HomeWnd.Current is { } home) PopButton(home);
         paopaoObj.Node.WorldPosition = destPos;

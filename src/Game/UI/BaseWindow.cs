@@ -15,7 +15,7 @@ namespace Tarnmere.Game.UI;
 /// </remarks>
 public abstract partial class BaseWindow : AssetBehaviour
 {
-    TaskHandle? _opening, _closing, _motion, _goingBack;
+    TaskHandle? _opening, _closing, _motion, _leaving;
     bool _hasOpened;
 
     /// <summary>Scale of the content once the window is open.</summary>
@@ -29,7 +29,7 @@ public abstract partial class BaseWindow : AssetBehaviour
     /// <summary>From the start of the closing motion.</summary>
     protected bool mIsHidding;
 
-    /// <summary>From the first opening until <see cref="OnShow"/>: the back key and the close button do nothing yet.</summary>
+    /// <summary>From the first opening until <see cref="OnShow"/>: the back key and the close button wait.</summary>
     protected bool InOpenning;
 
     /// <summary>The type under which it was opened.</summary>
@@ -47,7 +47,7 @@ public abstract partial class BaseWindow : AssetBehaviour
     /// <summary>What becomes of the top bar while the window is on top.</summary>
     protected virtual ShowAttrLine ShowAttrLines => ShowAttrLine.Ignore;
 
-    /// <summary>Whether the back key has to wait at present.</summary>
+    /// <summary>Whether the back key and the close button have to wait at present.</summary>
     protected virtual bool LetsBackKeyWait => InOpenning;
 
     /// <summary>Ready for the player: neither opening nor on its way out.</summary>
@@ -95,16 +95,10 @@ public abstract partial class BaseWindow : AssetBehaviour
     public virtual void OnResume() => UIManager.Inst.mTopUI?.ShowAttrOverUI(ShowAttrLines);
 
     /// <summary>For the back key. One that comes early waits, until the next press or another window.</summary>
-    public void ClickBack()
-    {
-        if (!mIsHidding && _goingBack is not { IsRunning: true }) _goingBack = StartTask(GoBack());
-    }
+    public void ClickBack() => Leave(OnClickBack);
 
-    /// <summary>For close buttons.</summary>
-    public void ClickClose()
-    {
-        if (!mIsHidding && !InOpenning) OnCloseWnd();
-    }
+    /// <summary>For close buttons. A click that comes early waits like the back key.</summary>
+    public void ClickClose() => Leave(OnCloseWnd);
 
     internal void Init()
     {
@@ -131,14 +125,19 @@ public abstract partial class BaseWindow : AssetBehaviour
         return _closing = StartTask(RecycleSteps());
     }
 
-    IEnumerator<Wait> GoBack()
+    void Leave(Action way)
+    {
+        if (!mIsHidding && _leaving is not { IsRunning: true }) _leaving = StartTask(LeaveWhenReady(way));
+    }
+
+    IEnumerator<Wait> LeaveWhenReady(Action way)
     {
         while (LetsBackKeyWait)
         {
             yield return Wait.NextFrame;
             if (Pointer.WentDown || UIManager.Inst.CurWnd != this || mIsHidding) yield break;
         }
-        OnClickBack();
+        way();
     }
 
     IEnumerator<Wait> RecycleSteps()

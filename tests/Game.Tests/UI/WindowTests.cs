@@ -11,8 +11,10 @@ public sealed class WindowTests : WindowFixture
         Stage("", HomeWnd, LogoWnd, ControlsLayer);
     }
 
-    [Fact]
-    public void AWindowTakesTheBackKeyOnlyOnceItHasOpened()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AWindowIsClosedOnlyOnceItHasOpened(bool byButton)
     {
         Open(ConfirmWnd, "question");
         Frame();
@@ -21,7 +23,8 @@ public sealed class WindowTests : WindowFixture
         var largest = 0f;
         for (var i = 0; i < 23; i++)
         {
-            UI.OnClickBack();
+            if (byButton) wnd.ClickClose();
+            else UI.OnClickBack();
             Frame();
             largest = Math.Max(largest, wnd.ContentScale);
         }

@@ -138,6 +138,7 @@ public sealed class NormalRewardWnd : BaseWindow
         mButtons.ScaleTo(0, 0.3f).Ease(Ease.InBack);
         Dim(BlackMaskColor, TransparentColor, 0.5f);
         yield return Wait.Seconds(0.3f);
+        LetClicksThrough();
         yield return Wait.For(mWYNLayout.Fly(0.4f));
         yield return Wait.Seconds(0.3f);
     }
