@@ -18,6 +18,9 @@ public sealed partial class HomeWnd
 
     TaskHandle? actionCoroutine;
 
+    /// <summary>Lets what a purchase pays take off.</summary>
+    Sequence? _payment;
+
     /// <summary>The player has been offered something on this visit. The question for a rating waits for another one.</summary>
     bool _hasOffered;
 
@@ -66,7 +69,9 @@ public sealed partial class HomeWnd
         while (Player.BuyFishIDs.Count > 0)
         {
             yield return Wait.For(PanelsIn());
-            yield return Wait.Seconds(ShowBuyFish(Player.BuyFishIDs.Dequeue()));
+            var entry = ShowBuyFish(Player.BuyFishIDs.Dequeue());
+            LockUI(false);
+            yield return Wait.Seconds(entry);
             // A new fish is what the player has worked for: nothing covers it.
             if (Player.BuyFishIDs.Count == 0) yield return Wait.For(Calm());
         }
@@ -162,7 +167,7 @@ public sealed partial class HomeWnd
     /// <returns>Seconds of the entry animation.</returns>
     float ShowBuyFish(BuyFishOrDecData bought)
     {
-        var flights = Node.Sequence();
+        var flights = _payment = Node.Sequence();
         if (bought.energy > 0) flights.CallAt(0.5f, () => AnimHelper.DoGetEnergyAnim(mEnergyPos, bought.energy, 0.3f, 0.6f));
         if (bought.fishbowlExpNum > 0) flights.CallAt(0.7f, () => AnimHelper.DoGetAquariumExpAnim(mFishBowlExpPos, bought.fishbowlExpNum, 0.3f, 0.6f));
         if (bought.expNum > 0) flights.CallAt(0.9f, () => AnimHelper.DoGetExpAnim(mExpPos, bought.expNum, 0.3f, 0.6f));

@@ -53,6 +53,9 @@ public abstract partial class BaseWindow : AssetBehaviour
     /// <summary>Ready for the player: neither opening nor on its way out.</summary>
     protected bool IsOpen => !InOpenning && !mIsHidding && !UIManager.Inst.WillClose(this);
 
+    /// <summary>The back key or the close button waits.</summary>
+    protected bool IsAskedToLeave => _leaving is { IsRunning: true };
+
     /// <summary>The opening motion is still under way, also when the window was opened once more.</summary>
     internal bool IsOpening => !_hasOpened && _opening is { IsRunning: true };
 

@@ -29,8 +29,12 @@ public sealed partial class KitchenOrderGameWnd
     RigView[] mTripleSpineFx = null!;
     bool _hasPressedRoll;
 
+    /// <summary>The button was pressed too early: the next roll follows by itself, unless a window comes first.</summary>
+    bool _rollsOn;
+
     public void OnClickRoll()
     {
+        _rollsOn = !IsOpen || IsBusy;
         if (!IsOpen) return;
         // Only the first press: automatic rolling would put the help window off again and again.
         if (!_hasPressedRoll) GuideManager.Inst.FinishOpeningGuide(ActivityType.KitchenOrderGame, after: 4.5f, then: ShowHelpWnd);
@@ -62,7 +66,13 @@ public sealed partial class KitchenOrderGameWnd
         InAniming = false;
         // Only the roll that has finished the recipe presents it, however soon the next one follows.
         if (HasPassLevel) yield return Wait.For(PassLevelAsync(data, isTriple ? 2 : 1.6f));
-        if (mRollBtn.mIsAutoing) OnClickRoll();
+        RollOn();
+    }
+
+    void RollOn()
+    {
+        if (IsAskedToLeave) mRollBtn.StopAuto();
+        else if (_rollsOn || mRollBtn.mIsAutoing) OnClickRoll();
     }
 
     IEnumerator<Wait> ShowFacesAsync(List<int[]> dice)

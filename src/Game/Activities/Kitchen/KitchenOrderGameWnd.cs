@@ -60,6 +60,8 @@ public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage, IGuidedW
 
     protected override ShowAttrLine ShowAttrLines => ShowAttrLine.Show;
 
+    protected override bool LetsBackKeyWait => InOpenning || IsBusy || UI.InTplAnimRunning;
+
     static UIManager UI => UIManager.Inst;
 
     bool IsOnTop => UI.CurWnd == this && !UI.IsLoadingWnd;
@@ -85,7 +87,7 @@ public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage, IGuidedW
     {
         base.OnPause(openWindowType);
         if (openWindowType == Type) return;
-        mIsPause = true;
+        (mIsPause, _rollsOn) = (true, false);
         HideBubbles();
         if (openWindowType is WindowType.KitchenOrderGameBuySpalutorWnd or WindowType.KitchenOrderFinishWnd) mCook.Duck(true);
     }
@@ -132,7 +134,6 @@ public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage, IGuidedW
 
     protected override void OnCloseWnd()
     {
-        if (IsBusy || UI.InTplAnimRunning) return;
         CoverScene(false);
         UI.CloseWnd(Type);
     }
@@ -179,6 +180,7 @@ public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage, IGuidedW
         yield return Wait.For(_entrance);
         base.OnShow();
         CoverScene(true);
+        RollOn();
     }
 
     /// <summary>The scene behind the kitchen is neither drawn nor played.</summary>

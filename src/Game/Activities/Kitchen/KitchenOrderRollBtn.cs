@@ -37,18 +37,25 @@ public sealed class KitchenOrderRollBtn : Component, IPointerDown, IPointerUp
         SetAuto(false);
     }
 
+    public void StopAuto()
+    {
+        if (!mIsAutoing) return;
+        SetAuto(false);
+        PlayThenRest("08_auto_stop");
+    }
+
     public void OnPointerDown(PointerEvent e)
     {
         if (mIsAutoing)
         {
             mPressToCancelAuto = true;
-            SetAuto(false);
-            PlayThenRest("08_auto_stop");
+            StopAuto();
             return;
         }
         mRollSpine.Play("05_roll");
         if (mIsEnough) mAutoCoro = mHoldFill.Node.Animate(0, 1, PressToAuto, part => mHoldFill.Fill = part).Ease(Ease.Linear).Then(StartAuto);
         mClickRoll?.Invoke();
+        Pointer.IgnoreRepeatedPress();
     }
 
     public void OnPointerUp(PointerEvent e)

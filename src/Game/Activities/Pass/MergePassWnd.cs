@@ -42,6 +42,8 @@ public sealed partial class MergePassWnd : BaseWindow, IMessage
 
     public override bool NeedQueue => true;
 
+    protected override bool LetsBackKeyWait => InOpenning || !canClose;
+
     IEnumerable<MergePassItemGroup> Rows => mSelfData.allStages.Select(stage => RowOf(stage.Level)).OfType<MergePassItemGroup>();
 
     public override void SetData(object obj)
@@ -132,10 +134,7 @@ public sealed partial class MergePassWnd : BaseWindow, IMessage
         if (mGuideState == MergePassGuideState.None) OnCloseWnd();
     }
 
-    protected override void OnCloseWnd()
-    {
-        if (canClose) UIManager.Inst.CloseWnd(Type);
-    }
+    protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
 
     // The window fills the screen, so it fades in place instead of shrinking.
     protected override IEnumerator<Wait> OnRecycle()

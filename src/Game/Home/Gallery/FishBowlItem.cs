@@ -66,7 +66,6 @@ public sealed class FishBowlItem : AssetBehaviour, IMessage
             return;
         }
         var ui = UIManager.Inst;
-        if (ui.InTplAnimRunning) return;
         if (mID != Player.GetCurAquariumId())
         {
             CarLoading.ShowFishbowlLoading();
@@ -85,6 +84,7 @@ public sealed class FishBowlItem : AssetBehaviour, IMessage
     protected override void OnCreate()
     {
         Own(mBowlBtn.Clicked.Listen(OnBowlClick));
+        mBowlBtn.Node.GetOrAdd<Group>().ClicksWaitWhile = () => data != null && UIManager.Inst.InTplAnimRunning;
         Own(DetailBtn.Clicked.Listen(OpenDetailUI));
         Own(MessageCenter.Inst.Listen(this, MessageType.CheckGuideFishBowl));
     }

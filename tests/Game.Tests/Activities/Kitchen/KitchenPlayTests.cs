@@ -48,9 +48,6 @@ public class KitchenPlayTests : KitchenGame
             Game.Click(Kitchen.mRollBtn.Node);
             var faces = Run.DiceFaces;
             Assert.Equal(before - 10, Kitchen.ShownSpatulas);
-            Tap(Kitchen.mRollBtn);
-            Tap(Kitchen.mCloseBtn);
-            Assert.Same(faces, Run.DiceFaces);
             Game.Run(8);
             foreach (var (die, rolled) in Kitchen.mDices.Dice.Zip(faces))
             {
@@ -63,6 +60,26 @@ public class KitchenPlayTests : KitchenGame
             Assert.All(Kitchen.mBookHandler.Entries, static entry => Assert.Equal(Run.mProps[entry.ID], entry.HasNum));
             Assert.Equal(Run.mSpatulaCount, Kitchen.ShownSpatulas);
         }
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void ATapDuringARollCountsAfterIt(bool isAutomatic, bool closes)
+    {
+        SampleKitchen.GoTo(Run, 9, static index => index == 0 ? 0 : 9);
+        SetSpatulas(80);
+        Enter();
+        if (isAutomatic) Hold();
+        else Tap(Kitchen.mRollBtn);
+        var left = Run.mSpatulaCount;
+        // Twice: a double click counts once.
+        foreach (var _ in (int[])[1, 2]) Game.Click(closes ? Kitchen.mCloseBtn.Node : Kitchen.mRollBtn.Node);
+        Assert.Equal(left, Run.mSpatulaCount);
+        Game.Run(12);
+        // A roll can pay a few spatulas.
+        Assert.Equal((closes ? 0 : 1, closes), (Math.Round((left - Run.mSpatulaCount) / 10.0), KitchenOrderGameWnd.Current == null));
     }
 
     [Fact]
