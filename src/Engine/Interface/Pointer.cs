@@ -8,6 +8,9 @@ namespace Tarnmere.Engine.Interface;
 /// </remarks>
 public static class Pointer
 {
+    /// <summary>Seconds from a press. Until then the next one in the same place was not meant for what has come there in between.</summary>
+    public const double SurpriseTime = 0.6;
+
     static PointerInput Input => Host.Current.Canvas.Pointer;
 
     /// <summary>Where the pointer is, in canvas units from the centre.</summary>
@@ -43,7 +46,8 @@ public static class Pointer
     /// <summary>
     /// Call when something new covers the screen, or goes: the second press of a double click, meant for what was there before, then does nothing.
     /// </summary>
-    public static void IgnoreRepeatedPress() => Input.IgnoreRepeatedPress();
+    /// <param name="within">Seconds from the first press; <see cref="SurpriseTime"/> where a finger that taps on would do harm.</param>
+    public static void IgnoreRepeatedPress(double within = PointerInput.RepeatTime) => Input.IgnoreRepeatedPress(within);
 
     /// <summary>
     /// Blocks pointer and keys until the result is disposed of: no events, and all queries return false. A press that is under way

@@ -26,10 +26,9 @@ internal sealed class PointerInput
     // Where the press has ended with a click that still has to wait. Until that counts, the press goes on.
     Vector2? _waitsAt;
 
-    // The last press that was taken, and whether the screen has changed since.
+    // The last press that was taken, and how long after it the next one there is ignored.
     Vector2 _lastPressedAt;
-    double _lastPressTime = double.NegativeInfinity;
-    bool _ignoresRepeat;
+    double _lastPressTime = double.NegativeInfinity, _ignoredTime;
 
     public PointerInput(Canvas canvas)
     {
@@ -89,7 +88,7 @@ internal sealed class PointerInput
         return hold;
     }
 
-    public void IgnoreRepeatedPress() => _ignoresRepeat = true;
+    public void IgnoreRepeatedPress(double within) => _ignoredTime = Math.Max(_ignoredTime, within);
 
     public void ForgetWaitingClick()
     {
@@ -121,10 +120,11 @@ internal sealed class PointerInput
 
     void Press()
     {
-        var isRepeat = SecondsSincePress < RepeatTime && Vector2.Distance(Position, _lastPressedAt) < DragDistance;
-        if (isRepeat && (_ignoresRepeat || _waitsAt != null)) return;
+        var isSamePlace = Vector2.Distance(Position, _lastPressedAt) < DragDistance;
+        var isRepeat = isSamePlace && SecondsSincePress < RepeatTime;
+        if (isSamePlace && SecondsSincePress < _ignoredTime || isRepeat && _waitsAt != null) return;
         Cancel();
-        (_lastPressedAt, _lastPressTime, _ignoresRepeat) = (Position, _canvas.Host.RealSeconds, false);
+        (_lastPressedAt, _lastPressTime, _ignoredTime) = (Position, _canvas.Host.RealSeconds, 0);
         if (HitTest(Position, out var isBlocked) is not { } target) return;
         // Only buttons show that they wait, and a double click counts once: its first click may have caused the block.
         if (isBlocked && (isRepeat || Nearest<IClick>(target.Node)?.Get<Button>() == null)) return;

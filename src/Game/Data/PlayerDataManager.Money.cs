@@ -36,6 +36,8 @@ public sealed partial class PlayerDataManager
         if (GetPlayerMoneyCount(AttrType.gem) >= price)
         {
             AddMoney(-price, AttrType.gem, RefreshUI: true);
+            // A double click pays once.
+            Pointer.IgnoreRepeatedPress();
             return true;
         }
         GlobalFunc.PrintToBoard("LackOfGem");

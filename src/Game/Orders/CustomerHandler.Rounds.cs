@@ -114,12 +114,12 @@ public sealed partial class CustomerHandler
         MessageCenter.Inst.PublishMessage(MessageType.GenerateBingoUI);
     }
 
-    /// <summary>Keeps the player off the board until the round's gift, or the bingo card, is on the screen.</summary>
+    /// <summary>Keeps the player at the board until the round's gift, or the bingo card, is on the screen.</summary>
     void FreezeForRoundReward()
     {
         if (!IsBetweenRounds || Player.GetCurrentTaskReward() == null && !Player.CanOpenBingoGame()) return;
         _freeze?.Dispose();
-        _freeze = UIManager.Inst.Freeze(FreezeLayer.Middle, this);
+        _freeze = UIManager.Inst.FreezeWays(this);
     }
 
     internal void LiftFreeze() => _freeze?.Dispose();

@@ -4,6 +4,9 @@ public abstract partial class BaseWindow
 {
     const float OpenTime = 0.4f, CloseTime = 0.3f, CoverTime = 0.3f;
 
+    /// <summary>Seconds after which hardly anything can be seen of a closing window.</summary>
+    const float FadedTime = 0.2f;
+
     Tween? _dimming;
 
     /// <summary>The dimming at its start, and while another window covers this one.</summary>
@@ -72,8 +75,12 @@ public abstract partial class BaseWindow
         node.Sequence().Insert(0.01f, node.ScaleXTo(1.25f, 0.3f)).Insert(0.31f, node.ScaleXTo(1, 0.2f));
     }
 
-    /// <summary>Nothing is left to see of the window but rewards that take off: the player goes on playing below it.</summary>
-    protected void LetClicksThrough() => mMainCG?.TakesPointer = false;
+    /// <summary>Nothing is left to see of the window, or only rewards that take off: the player goes on playing below it.</summary>
+    protected void LetClicksThrough()
+    {
+        mMainCG?.TakesPointer = false;
+        Pointer.IgnoreRepeatedPress();
+    }
 
     internal void FadeDimmingOut() => Dim(TransparentColor, CoverTime);
 

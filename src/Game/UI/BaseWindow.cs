@@ -107,6 +107,7 @@ public abstract partial class BaseWindow : AssetBehaviour
     {
         InOpenning = true;
         mMainCG = Node.Get<Group>();
+        mMainCG?.ClicksWaitWhile = () => InOpenning;
         (Node.Position, Node.Scale) = (Vector2.Zero, Vector2.One);
         SoundManager.Inst.PlaySound(OpenAudioPath);
         OnInit();
@@ -145,6 +146,7 @@ public abstract partial class BaseWindow : AssetBehaviour
 
     IEnumerator<Wait> RecycleSteps()
     {
+        Node.After(FadedTime, LetClicksThrough);
         yield return Wait.For(_motion = StartTask(OnRecycle()));
         OnRecycleCore();
     }

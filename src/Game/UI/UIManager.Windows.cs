@@ -138,7 +138,7 @@ public sealed partial class UIManager
         if (CurWnd is { } covered) CallHook(covered, () => covered.OnPause(wnd.Type));
         if (wnd.Type != WindowType.LogoWnd && !wndStack.Contains(wnd)) wndStack.Add(wnd);
         curWnd = wnd;
-        Pointer.IgnoreRepeatedPress();
+        Pointer.IgnoreRepeatedPress(Pointer.SurpriseTime);
         Pointer.ForgetWaitingClick();
     }
 

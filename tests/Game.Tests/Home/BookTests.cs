@@ -53,6 +53,9 @@ public sealed class BookTests : HomeGame
         Game.Click(cell.mGiftBtn.Node);
         var gold = Gold;
         Assert.InRange(gold, 101, 105);
+        Game.Click(cell.Node);
+        Game.Run(1);
+        Assert.IsType<HandBookWnd>(UI.CurWnd);
         Tap(cell);
         Assert.IsType<DetailInfoWnd>(UI.CurWnd);
 

@@ -67,7 +67,11 @@ public class GemShopTests : RewardFixture
     {
         SetGems(500);
         Show<GemShopWnd>(WindowType.GemShopWnd);
-        for (var i = 0; i < 5; i++) Press("mRefreshByGemBtn");
+        for (var i = 0; i < 5; i++)
+        {
+            Press("mRefreshByGemBtn");
+            Run(0.4);
+        }
         Assert.Equal(500 - 5 - 10 - 20 - 40 - 40, Stored(AttrType.gem));
         var free = Tile<GemShopDailyItem>(2).Find("mBuyBtn")!;
         Click(free);

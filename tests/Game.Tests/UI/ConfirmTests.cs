@@ -14,9 +14,8 @@ public sealed class ConfirmTests : WindowFixture
         Run(0.2);
         Click(Part("mCertainBtn"));
         Assert.Empty(_answers);
-        Run(0.5);
-        Click(Part("mCertainBtn"));
-        Click(Part("mCertainBtn"));
+        Run(0.25);
+        Assert.Equal(["yes"], _answers);
         Click(Part("mCancelBtn"));
         Assert.Equal(["yes"], _answers);
         Run(0.5);

@@ -81,7 +81,6 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
         mMainCG.FadeTo(1, 0.25f);
         if ((mSelfData = Theme.Data) == null) return;
         Own(mMagicBtn.Clicked.Listen(OnClickMagic));
-        mMagicBtn.Node.GetOrAdd<Group>().ClicksWaitWhile = () => InOpenning;
         Own(mRewardBtn.Clicked.Listen(OnClickRewardCard));
         Own(mBoard.Merged.Listen(TickClock));
         Own(MessageCenter.Inst.Listen(this, [Theme.CountMessage]));

@@ -71,7 +71,7 @@ public sealed partial class KitchenOrderGameWnd
 
     void RollOn()
     {
-        if (IsAskedToLeave) mRollBtn.StopAuto();
+        if (IsAskedToLeave || !IsOnTop) mRollBtn.StopAuto();
         else if (_rollsOn || mRollBtn.mIsAutoing) OnClickRoll();
     }
 

@@ -62,6 +62,8 @@ public sealed partial class MinerGameWnd : BaseWindow, IMessage, IGuidedWindow
 
     protected override ShowAttrLine ShowAttrLines => ShowAttrLine.Hide;
 
+    protected override bool LetsBackKeyWait => InOpenning || _isSettling;
+
     public Node GetMinerMoneyDest() => MinerMoneyDest;
     public Node GetDiggerGeneratorTf() => mDiggerImage.Node;
 
@@ -133,7 +135,7 @@ public sealed partial class MinerGameWnd : BaseWindow, IMessage, IGuidedWindow
     /// <summary>Leaves behind the transition. A fall that is under way pays nothing; a won level is settled first.</summary>
     protected override void OnCloseWnd()
     {
-        if (mIsHidding || _isSettling) return;
+        if (mIsHidding) return;
         mIsHidding = true;
         mStartDropCoro?.Stop();
         DiggerHelper.OpenLoading(null, null);

@@ -78,14 +78,7 @@ public sealed class MergePassItemGroup : Component, IMessage
     public void OnReceive(MessageType type, MessageData? data)
     {
         if (!Node.Active || mSelfData.Level != 1 || !mSelfData.CanReceiveNormalReward()) return;
-        mNormal.TilesTakeTaps = false;
-        GuideManager.Inst.GuideClickBtn(mNormal.Node, mNormal.mButton, RewardDialog, OnGuideEnd, dialogPosY: -400, offset: new Vector2(50, 0));
-    }
-
-    void OnGuideEnd()
-    {
-        mNormal.TilesTakeTaps = true;
-        _window.OnGuideRewardEnd();
+        GuideManager.Inst.GuideClickBtn(mNormal.Node, mNormal.mButton, RewardDialog, _window.OnGuideRewardEnd, dialogPosY: -400, offset: new Vector2(50, 0));
     }
 
     void GetNormalReward()

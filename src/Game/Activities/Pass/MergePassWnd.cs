@@ -109,6 +109,7 @@ public sealed partial class MergePassWnd : BaseWindow, IMessage
         Own(mCloseBtn.Clicked.Listen(ClickClose));
         Own(mHelpBtn.Clicked.Listen(OnClickHelpBtn));
         Own(mLevelUpBtn.Clicked.Listen(BuyLevel));
+        mLevelUpBtn.Node.GetOrAdd<Group>().ClicksWaitWhile = () => !canClose;
         Own(mPremiumBtn.Clicked.Listen(OnClickPremium));
         Own(mShelfBtn.Clicked.Listen(OnClickPremium));
         Own(mItemScroll.Scroll.Moved.Listen(mBubble.ResetBubble));
@@ -207,7 +208,7 @@ public sealed partial class MergePassWnd : BaseWindow, IMessage
 
     void BuyLevel()
     {
-        if (!canBuyLevel || !canClose || mSelfData.GetStageData(mSelfData.CurLevel + 1) is not { } next) return;
+        if (!canBuyLevel || mSelfData.GetStageData(mSelfData.CurLevel + 1) is not { } next) return;
         if (PlayerDataManager.Inst.GetPlayerMoneyCount(AttrType.gem) < next.GemNum)
         {
             // Refused: this opens the gem shop.

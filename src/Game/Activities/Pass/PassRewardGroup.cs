@@ -38,13 +38,6 @@ public sealed class PassRewardGroup : Component
     /// <summary>Raised by the button, and by a tile that has no details to show.</summary>
     public Signal ClaimAsked { get; } = new();
 
-    /// <summary>Off: a tap on a tile reaches the button.</summary>
-    public bool TilesTakeTaps
-    {
-        get => mContent.TakesPointer;
-        set => mContent.TakesPointer = value;
-    }
-
     public IEnumerable<SerializeVector2> Shown => _tiles.Where(static tile => tile.Node.Active).Select(static tile => tile.mData);
 
     public void Show(Dictionary<int, int> rewards, bool isClaimed, bool isLocked)
@@ -67,8 +60,10 @@ public sealed class PassRewardGroup : Component
         if (isLocked) mSpecialLock?.Play("loop", loop: true);
     }
 
+    /// <summary>What can be claimed is claimed wherever it is tapped. Only the other tiles show their details.</summary>
     public void ShowHint(bool canClaim)
     {
+        mContent.TakesPointer = !canClaim;
         foreach (var node in mGetTips) node.Active = canClaim;
     }
 
@@ -88,6 +83,7 @@ public sealed class PassRewardGroup : Component
         var copy = mContent.Node.CopyLook(layer);
         copy.Sequence().Append(copy.MoveBy(new Vector2(0, 120), 1)).Insert(0.7f, copy.Get<Group>()!.FadeTo(0, 0.3f)).Call(copy.Destroy);
         ShowHint(false);
+        Pointer.IgnoreRepeatedPress();
         ShowClaimed(true);
         mReceived.Play("gou_play");
     }

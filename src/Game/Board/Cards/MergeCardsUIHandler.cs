@@ -123,6 +123,8 @@ public sealed class MergeCardsUIHandler : Component
         item.DropFromCard(slot, mMergeCardsImg.Node.CenterIn(board.selectingRoot));
         item.JustBorn();
         FlushMergeCardsUI(DirectRefresh: true, -1, 0, withAnim: false);
+        // The line slides under the finger.
+        if (!Cards.Any()) Pointer.IgnoreRepeatedPress(Pointer.SurpriseTime);
         // Who has played a card needs no guide to them.
         var player = PlayerDataManager.Inst;
         if (!player.HasOnceGuideFlag(OnceGuideFlag.GetMergeCard)) player.SetOnceGuideFlag(OnceGuideFlag.GetMergeCard, true);

@@ -69,6 +69,8 @@ public sealed class HandBookItem : Component
         var gift = PlayerDataManager.Inst.GetHandBookRandomReward(item, out var count);
         if (count == 0) return;
 
+        // The way to the item's information takes the place of the gift.
+        Pointer.IgnoreRepeatedPress(Pointer.SurpriseTime);
         ShowState(MergeBookUnlockState.Open);
         SoundManager.Inst.PlaySound(ConstData.kSound_OpenHandBookReward);
         mGiftSpine.Node.SetParent(_spineContent);

@@ -50,6 +50,9 @@ public sealed class HandBookItemGroup : VariableinfiniteScrollItem
         return mGrid.CellSize.Y * rows + mGrid.Spacing.Y * (rows - 1) + mTitleArea.Height;
     }
 
+    public bool ShowsGiftIn(Node view) =>
+        _cells.Exists(cell => cell.Node.Active && cell.mGiftBtn.Node is { Active: true } gift && view.Rect.Contains(view.ToLocal(gift.WorldPosition)));
+
     protected override void OnDestroy()
     {
         base.OnDestroy();

@@ -97,10 +97,12 @@ public sealed class HandBookWnd : BaseWindow
     void JumpToRewardGroup()
     {
         // A page that moves without need takes the next gift away from under the player's finger.
-        if (FirstRewardGroup is not { } target || mScroll.IsInView(target)) return;
+        if (FirstRewardGroup is not { } target || Enumerable.Range(0, mCurrentPageData.Count).Any(ShowsGift)) return;
         mScroll.MoveSpeed = Math.Min(Math.Abs(target - mScroll.GetCurIndex()), 5) * 9 + 17;
         mScroll.JumpToIndex(target);
     }
+
+    bool ShowsGift(int group) => mScroll.CellOf(group)?.Get<HandBookItemGroup>()!.ShowsGiftIn(mScroll.Node) == true;
 
     void JumpRewardPage()
     {

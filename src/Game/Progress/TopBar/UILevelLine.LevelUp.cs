@@ -72,7 +72,7 @@ public sealed partial class UILevelLine
     {
         // Over the home window (story, activities) the level-up window comes only after the player has closed what is open.
         if (!IsInMerge && UI.CurWnd is { Type: not WindowType.HomeWnd }) yield break;
-        using var freeze = UI.Freeze(FreezeLayer.Middle, this);
+        using var freeze = UI.FreezeWays(this);
         // Experience that is only shown later must not keep the player from going on.
         for (var quiet = 0f; quiet < LongestQuietFreeze && !UI.IsWndOpen(WindowType.LevelUpWnd); quiet += Time.Delta)
         {

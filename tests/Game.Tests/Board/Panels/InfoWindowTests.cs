@@ -78,7 +78,14 @@ public sealed class InfoWindowTests : PanelTest
         var offer = Player.GetHotSellItemInfos().First();
         Gems = 1000;
         Open(offer.ID);
-        for (var i = 0; i < offer.AllCanBought; i++) Press(Info.Cur!.Node, "BuyInShopBtn", 0.2);
+        for (var i = 0; i < offer.AllCanBought; i++)
+        {
+            // A double click pays once.
+            var button = Shown(Info.Cur!.Node, "BuyInShopBtn")!;
+            Game.Click(button);
+            Game.Click(button);
+            Game.Run(0.4);
+        }
         Assert.Null(Shown(Info.Cur!.Node, "BuyInShopBtn"));
         Assert.Equal(1000 - offer.Price * offer.AllCanBought, Gems);
         Assert.Equal(Enumerable.Repeat(offer.ID, offer.AllCanBought), Player.GetMergeCards());

@@ -24,9 +24,6 @@ public sealed class VariableinfiniteScroll : TemplateList
     /// <summary>The index of the upper item in view.</summary>
     public int GetCurIndex() => FirstInView;
 
-    /// <summary>Whether all of an item can be seen.</summary>
-    public bool IsInView(int index) => Scroll.Offset.Y > OffsetOf(index, align: 1) - 1 && Scroll.Offset.Y < OffsetOf(index) + 1;
-
     /// <summary>Moves until an index stands at the top. The player's finger ends it.</summary>
     public void JumpToIndex(int index)
     {
