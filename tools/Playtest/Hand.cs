@@ -174,7 +174,7 @@ sealed class Hand(Session session, Journal journal)
             var distance = list.Vertical ? away.Y : -away.X;
             if (Math.Abs(distance) < 50 || !Scroll(list, Math.Clamp(distance / 150, -6, 6))) break;
             if (Reach(node) is { } place) return place;
-            if (Vector2.Distance(before, list.Offset) < 1) break;
+            if (!list.Exists || Vector2.Distance(before, list.Offset) < 1) break;
         }
         return null;
     }

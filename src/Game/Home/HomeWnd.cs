@@ -54,6 +54,8 @@ public sealed partial class HomeWnd : BaseWindow, IMessage
     {
         base.OnPause(openWindowType);
         actionCoroutine?.Stop();
+        // A pop-up that fades lets clicks through before it has gone.
+        if (!IsGoingElsewhere) LockUI(false);
         WakeAquarium(openWindowType == WindowType.ControlsLayer);
     }
 

@@ -4,6 +4,7 @@ using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Board.Info;
@@ -131,6 +132,8 @@ public abstract class Column : AssembleItem, IMessage
     void DoAnimAfterBuy()
     {
         StopBoughtAnim();
+        // The window covers the counters, and the player wants to see what has been paid.
+        UIManager.Inst.mTopUI?.ShowAttrOverUI(ShowAttrLine.Show);
         var copy = new Node("bought", mIcon.Node) { Size = mIcon.Node.Size };
         copy.Add(new NestedOrder { Layer = "top" });
         mAnimImg = copy.Add(new Image { Picture = mIcon.Picture, KeepsProportions = true });
