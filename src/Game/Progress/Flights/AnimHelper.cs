@@ -5,6 +5,7 @@ using Tarnmere.Game.Activities.Miner;
 using Tarnmere.Game.Activities.Pass;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Pools;
+using Tarnmere.Game.Home;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.Flights;
@@ -153,7 +154,7 @@ public static class AnimHelper
 
     public static void DoMonoPolyDiceAnim(Node start) => Take<MonoPolyDiceAnimTpl>(start, out _).DoShowAnim();
 
-    /// <summary>An icon over the middle of the start, above all windows. One whose layout is missing is invisible, but still brings its share.</summary>
+    /// <summary>An icon over the middle of the start, above all open windows. One whose layout is missing is invisible, but still brings its share.</summary>
     static T Take<T>(Node start, out Vector2 from) where T : AnimTpl, new()
     {
         var layer = UIManager.Inst.TipLayer;
@@ -165,6 +166,12 @@ public static class AnimHelper
         }
         from = start.CenterIn(layer);
         icon.Node.Position = from;
+        // The next window covers the counters of home, and what flies to them.
+        if (start.GetAbove<HomeWnd>() is { } home)
+        {
+            icon.Node.SetParent(home.Node.Parent);
+            icon.Node.SiblingIndex = home.Node.SiblingIndex + 1;
+        }
         return icon;
     }
 
