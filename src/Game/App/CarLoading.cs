@@ -7,6 +7,9 @@ namespace Tarnmere.Game.App;
 /// <summary>Covers the change from one aquarium to another.</summary>
 public sealed class CarLoading() : WaterCover(Layout)
 {
+    /// <summary>Seconds after which it hides the whole screen.</summary>
+    public const float CoverTime = 0.5f;
+
     const string Layout = "Assets/AddressableAsset/Common/Prefabs/LoadingUI.prefab";
 
     static readonly Holder<CarLoading> Live = new(static () => throw new InvalidOperationException("No aquarium is being changed."));

@@ -31,6 +31,7 @@ public sealed class GalleryTests : HomeGame
         Assert.False(CardOf(1002).DetailBtn.Node.Active);
         Tap(CardOf(1002).mBowlBtn);
         Assert.Equal(1002, Player.GetCurAquariumId());
+        Game.Run(0.3);
         Assert.False(UI.IsWndOpen(WindowType.FishBowlWnd));
     }
 

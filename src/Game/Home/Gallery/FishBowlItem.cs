@@ -65,14 +65,15 @@ public sealed class FishBowlItem : AssetBehaviour, IMessage
             mLock.Play("active_shake");
             return;
         }
-        var ui = UIManager.Inst;
-        if (mID != Player.GetCurAquariumId())
+        var changes = mID != Player.GetCurAquariumId();
+        if (changes)
         {
             CarLoading.ShowFishbowlLoading();
             Player.SetCurAquariumId(mID);
             MessageCenter.Inst.PublishMessage(MessageType.ProsperityChange);
         }
-        ui.CloseWnd(WindowType.FishBowlWnd);
+        // Behind it the old aquarium has gone already, and the new one is loading.
+        UIManager.Inst.CloseWnd(WindowType.FishBowlWnd, changes ? CarLoading.CoverTime : 0);
     }
 
     public void OnReceive(MessageType type, MessageData? message)
