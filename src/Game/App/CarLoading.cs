@@ -27,6 +27,7 @@ public sealed class CarLoading() : WaterCover(Layout)
     {
         mSpineAnim.Play("star");
         mSpineAnim.Advance(0);
+        Node.After(mSpineAnim.LengthOf("star") + UncoverTime, LetClicksThrough);
         mSpineAnim.Queue("end", ended: () =>
         {
             Node.Destroy();

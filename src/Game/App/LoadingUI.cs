@@ -27,5 +27,7 @@ public sealed class LoadingUI() : WaterCover(Layout)
         mSeq?.Kill();
         mTextCG.Opacity = 0;
         mSpineAnim.Play("end", ended: Node.Destroy);
+        yield return Wait.Seconds(UncoverTime);
+        LetClicksThrough();
     }
 }

@@ -8,11 +8,23 @@ namespace Tarnmere.Game.App;
 /// <param name="layout">The layout's address; the overlay unloads it when destroyed.</param>
 public abstract class WaterCover(string layout) : AssetBehaviour
 {
+    /// <summary>Seconds after which the water that runs off has uncovered the buttons at the foot of the screen.</summary>
+    protected const float UncoverTime = 0.3f;
+
     protected RigView mSpineAnim = null!;
+    Hold? _freeze;
 
     protected override void OnCreate()
     {
-        if (UIManager.IsBuilt) UIManager.Inst.Freeze(FreezeLayer.All, this);
+        if (UIManager.IsBuilt) _freeze = UIManager.Inst.Freeze(FreezeLayer.All, this);
+    }
+
+    /// <summary>The player goes on before the last of the water has gone.</summary>
+    protected void LetClicksThrough()
+    {
+        _freeze?.Dispose();
+        mSpineAnim.Node.Parent!.Get<TouchArea>()!.Enabled = false;
+        Pointer.IgnoreRepeatedPress(Pointer.SurpriseTime);
     }
 
     protected override void OnDestroy()

@@ -78,7 +78,12 @@ public sealed partial class HomeWnd
         yield return ShowMask(false, 0.25f);
         needShowExitStory = false;
         FromLogo(fromlogo: false, 0);
-        yield return Wait.Seconds(GameBgLayer.Inst?.RetrunBGMoveAndScaleTween(1.5f, Ease.InOutSine, moveFishDec: true) ?? 0);
+        var end = Time.SinceStart + (GameBgLayer.Inst?.RetrunBGMoveAndScaleTween(1.5f, Ease.InOutSine, moveFishDec: true) ?? 0);
+        // The camera needs longer than the buttons.
+        yield return Wait.For(PanelsIn());
+        LockUI(false);
+        yield return Wait.Until(() => Time.SinceStart >= end);
+        LockUI(true);
     }
 
     IEnumerator<Wait> ShowMapLevelUp()

@@ -101,6 +101,7 @@ public sealed class StartTests : IDisposable
         game.Until(() => game.Host.Scenes.Current != old, 2);
         Assert.Equal(FreezeLayer.All, UIManager.Inst.MFreezeTag);
         game.Until(static () => UIManager.Inst.MFreezeTag == FreezeLayer.None, 2);
+        game.Run(0.5);
         Assert.Equal(0, UIManager.Inst.TipLayer.Children.Count(static c => c.Get<LoadingUI>() != null));
         Assert.Empty(game.Errors);
     }

@@ -127,7 +127,8 @@ public sealed class PopUpRunTests : HomeGame
         Game.Run(1);
         Assert.True(HomeWnd.lockBtn && Layer.Node.Scale != Vector2.One);
         UntilFree();
-        Game.Run(0.1);
+        // The camera arrives last.
+        Game.Run(1.5);
         AssertInView();
     }
 

@@ -25,7 +25,8 @@ sealed class WindowCheck(Report report, Hand hand)
         foreach (var showing in _last.Values)
         {
             if (!showing.Window.Exists) continue;
-            if (!UI.WillClose(showing.Window)) (showing.LeftAt, showing.PressesWhenLeft) = (now, hand.Presses);
+            // Once it lets clicks through, the player has left it.
+            if (!UI.WillClose(showing.Window) && showing.Window.Node.Get<Group>() is not { TakesPointer: false }) (showing.LeftAt, showing.PressesWhenLeft) = (now, hand.Presses);
             if (showing.Texts == null && now - showing.OpenedAt > Entrance) Look(showing);
         }
     }

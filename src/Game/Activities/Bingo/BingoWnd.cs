@@ -86,6 +86,7 @@ public sealed partial class BingoWnd : BaseWindow
             UI.CloseWndWithOutAnim(Type);
             return;
         }
+        mMainCG!.ClicksWaitWhile = () => InOpenning || BingoLineAnim;
         Own(mCloseBtn.Clicked.Listen(ClickClose));
         Own(mPlayBtn.Clicked.Listen(ClickClose));
         Own(mFishBtn.Clicked.Listen(OnClickFish));

@@ -60,7 +60,7 @@ public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage, IGuidedW
 
     protected override ShowAttrLine ShowAttrLines => ShowAttrLine.Show;
 
-    protected override bool LetsBackKeyWait => InOpenning || IsBusy || UI.InTplAnimRunning;
+    protected override bool LetsBackKeyWait => InOpenning || IsBusy;
 
     static UIManager UI => UIManager.Inst;
 

@@ -92,6 +92,7 @@ public sealed class BuyInGemShopWnd : BaseWindow
             mLightTf.ScaleTo(0, 0.3f).Ease(Ease.InBack);
             mBlackMask!.FadeTo(0, 0.6f).Ease(Ease.InSine);
             yield return Wait.Seconds(0.2f);
+            LetClicksThrough();
             mIcon.Node.MoveTo(RightBotCorner, 0.6f).Ease(Ease.InBack);
             mIcon.Node.ScaleTo(0, 0.6f).Ease(mScaleCurve);
             yield return Wait.Seconds(0.6f);

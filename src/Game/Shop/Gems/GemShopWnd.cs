@@ -51,6 +51,7 @@ public sealed class GemShopWnd : BaseWindow, IMessage
     protected override void OnInit()
     {
         foreach (var message in Messages) MessageCenter.Inst.AddListener(message, this);
+        mMainCG!.ClicksWaitWhile = () => !CanTrade;
         Own(mClose.Clicked.Listen(ClickClose));
         Own(mRefreshByGemBtn.Clicked.Listen(OnClickRefreshByGem));
         mRefreshByAdBtn.Offer(OnAdSuccess, () => IsOpen);
