@@ -152,7 +152,8 @@ public sealed partial class HomeWnd
 
     IEnumerator<Wait> PanelsIn()
     {
-        while (!HomeUITweenEnd) yield return Wait.NextFrame;
+        // What would be shown to a player who is just leaving would not be shown again.
+        while (!HomeUITweenEnd || IsGoingElsewhere) yield return Wait.NextFrame;
     }
 
     static bool TryTakeFirst(List<int> ids, out int id)

@@ -82,7 +82,7 @@ public sealed partial class HomeWnd
         // The camera needs longer than the buttons.
         yield return Wait.For(PanelsIn());
         LockUI(false);
-        yield return Wait.Until(() => Time.SinceStart >= end);
+        yield return Wait.Until(() => Time.SinceStart >= end && !IsGoingElsewhere);
         LockUI(true);
     }
 

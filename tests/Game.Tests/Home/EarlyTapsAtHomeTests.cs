@@ -1,5 +1,6 @@
 using Tarnmere.Game.Activities.BoardGame;
 using Tarnmere.Game.App;
+using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Home;
 using Tarnmere.Game.Home.Story;
 using Tarnmere.Game.Progress.Rewards;
@@ -47,6 +48,21 @@ public sealed class EarlyTapsAtHomeTests : PierGame
         Game.Run(0.2);
         Assert.True(Pointer.HasWaitingClick);
         Game.Until(static () => Shell.inst.CurScene == SceneType.Merge);
+    }
+
+    [Fact]
+    public void WhoHurriesFromThePurchaseToTheBoardLosesNothingOfWhatItBrings()
+    {
+        Home.EnterStory(force: false);
+        Player.GetFishOrDecDataChange(Player.GetCurAquariumId(), Sailor, 0, fromInventory: false);
+        Game.Until(static () => UI.CurWnd is StoryWnd { canClick: true });
+        Game.Click(((StoryWnd)UI.CurWnd!).mCloseBtn.Node);
+        Game.Run(1.5);
+        Game.Click(Home.mMergeBtn.Node);
+        Game.Until(static () => Shell.inst.CurScene == SceneType.Merge);
+        Game.Run(5);
+        var shown = UI.mTopUI!.mLevelLine.UiExp + Player.BuyFishIDs.Sum(static bought => bought.expNum);
+        Assert.Equal(Player.GetPlayerMoneyCount(AttrType.exp), shown);
     }
 
     [Theory]

@@ -220,5 +220,6 @@ public sealed partial class MinerGameWnd : BaseWindow, IMessage, IGuidedWindow
         mTop.FadeTo(isAside ? 0 : 1, 0.2f);
         mMoneyLine.KillTweens();
         mMoneyLine.MoveAnchoredXTo(isAside ? MoneyAsideX : _moneyLineX, 0.3f);
+        mMoneyLine.ScaleTo(isAside ? 0.85f : 1, 0.3f);
     }
 }
