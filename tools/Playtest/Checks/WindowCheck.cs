@@ -26,7 +26,8 @@ sealed class WindowCheck(Report report, Hand hand)
         {
             if (!showing.Window.Exists) continue;
             // Once it lets clicks through, the player has left it.
-            if (!UI.WillClose(showing.Window) && showing.Window.Node.Get<Group>() is not { TakesPointer: false }) (showing.LeftAt, showing.PressesWhenLeft) = (now, hand.Presses);
+            var isInUse = !UI.WillClose(showing.Window) && showing.Window.Node.Get<Group>() is not { TakesPointer: false };
+            if (isInUse) (showing.LeftAt, showing.PressesWhenLeft) = (now, hand.Presses);
             if (showing.Texts == null && now - showing.OpenedAt > Entrance) Look(showing);
         }
     }
