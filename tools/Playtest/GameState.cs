@@ -21,6 +21,9 @@ static class GameState
     /// <summary>The window on top, unless that is the home's own.</summary>
     public static BaseWindow? PopUp => UI.CurWnd is HomeWnd ? null : UI.CurWnd;
 
+    /// <summary>Whether a window takes clicks. As soon as it has faded, they reach what lies below.</summary>
+    public static bool TakesClicks(BaseWindow window) => window.Node.Get<Group>() is not { TakesPointer: false };
+
     /// <summary>The first active node below a component that has this name in its layout.</summary>
     public static Node? Part(this Component owner, string name) => FindActive(owner.Node, name);
 

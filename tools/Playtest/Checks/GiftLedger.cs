@@ -23,7 +23,7 @@ sealed class GiftLedger(Report report)
     {
         if (Time.Now - _lastNow > TimeSpan.FromMinutes(2)) _recoversUntil = Time.RealSinceStart + 1;
         _lastNow = Time.Now;
-        var window = UI.CurWnd?.Type;
+        var window = UI.CurWnd is { } top && TakesClicks(top) ? top.Type : (WindowType?)null;
         if (window is not (WindowType.DailyGiftWnd or WindowType.GiftPackWnd or WindowType.GemShopWnd))
         {
             _before = default;

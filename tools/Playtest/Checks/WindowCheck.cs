@@ -25,9 +25,7 @@ sealed class WindowCheck(Report report, Hand hand)
         foreach (var showing in _last.Values)
         {
             if (!showing.Window.Exists) continue;
-            // Once it lets clicks through, the player has left it.
-            var isInUse = !UI.WillClose(showing.Window) && showing.Window.Node.Get<Group>() is not { TakesPointer: false };
-            if (isInUse) (showing.LeftAt, showing.PressesWhenLeft) = (now, hand.Presses);
+            if (!UI.WillClose(showing.Window) && TakesClicks(showing.Window)) (showing.LeftAt, showing.PressesWhenLeft) = (now, hand.Presses);
             if (showing.Texts == null && now - showing.OpenedAt > Entrance) Look(showing);
         }
     }
