@@ -49,6 +49,9 @@ public static class Pointer
     /// <param name="within">Seconds from the first press; <see cref="SurpriseTime"/> where a finger that taps on would do harm.</param>
     public static void IgnoreRepeatedPress(double within = PointerInput.RepeatTime) => Input.IgnoreRepeatedPress(within);
 
+    /// <summary>Call when something that costs the player comes under the pointer: a finger that taps on there does nothing until it has paused.</summary>
+    public static void IgnoreTapping() => Input.IgnoreTapping();
+
     /// <summary>
     /// Blocks pointer and keys until the result is disposed of: no events, and all queries return false. A press that is under way
     /// is cancelled. Below <paramref name="except"/> the pointer goes on working.

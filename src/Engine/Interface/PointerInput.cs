@@ -29,6 +29,7 @@ internal sealed class PointerInput
     // The last press that was taken, and how long after it the next one there is ignored.
     Vector2 _lastPressedAt;
     double _lastPressTime = double.NegativeInfinity, _ignoredTime;
+    bool _ignoresTapping;
 
     public PointerInput(Canvas canvas)
     {
@@ -88,6 +89,8 @@ internal sealed class PointerInput
         return hold;
     }
 
+    public void IgnoreTapping() => (_ignoresTapping, _ignoredTime) = (true, Pointer.SurpriseTime);
+
     public void IgnoreRepeatedPress(double within) => _ignoredTime = Math.Max(_ignoredTime, within);
 
     public void ForgetWaitingClick()
@@ -122,9 +125,13 @@ internal sealed class PointerInput
     {
         var isSamePlace = Vector2.Distance(Position, _lastPressedAt) < DragDistance;
         var isRepeat = isSamePlace && SecondsSincePress < RepeatTime;
-        if (isSamePlace && SecondsSincePress < _ignoredTime || isRepeat && _waitsAt != null) return;
+        if (isSamePlace && SecondsSincePress < _ignoredTime || isRepeat && _waitsAt != null)
+        {
+            if (_ignoresTapping) _lastPressTime = _canvas.Host.RealSeconds;
+            return;
+        }
         Cancel();
-        (_lastPressedAt, _lastPressTime, _ignoredTime) = (Position, _canvas.Host.RealSeconds, 0);
+        (_lastPressedAt, _lastPressTime, _ignoredTime, _ignoresTapping) = (Position, _canvas.Host.RealSeconds, 0, false);
         if (HitTest(Position, out var isBlocked) is not { } target) return;
         // Only buttons show that they wait, and a double click counts once: its first click may have caused the block.
         if (isBlocked && (isRepeat || Nearest<IClick>(target.Node)?.Get<Button>() == null)) return;

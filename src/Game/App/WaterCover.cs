@@ -24,7 +24,7 @@ public abstract class WaterCover(string layout) : AssetBehaviour
     {
         _freeze?.Dispose();
         mSpineAnim.Node.Parent!.Get<TouchArea>()!.Enabled = false;
-        Pointer.IgnoreRepeatedPress(Pointer.SurpriseTime);
+        Pointer.IgnoreTapping();
     }
 
     protected override void OnDestroy()

@@ -136,10 +136,12 @@ public abstract partial class BaseWindow : AssetBehaviour
 
     IEnumerator<Wait> LeaveWhenReady(Action way)
     {
+        // Another one may still be leaving above this one.
+        var top = UIManager.Inst.CurWnd;
         while (LetsBackKeyWait)
         {
             yield return Wait.NextFrame;
-            if (Pointer.WentDown || UIManager.Inst.CurWnd != this || mIsHidding) yield break;
+            if (Pointer.WentDown || UIManager.Inst.CurWnd is var now && now != this && now != top || mIsHidding) yield break;
         }
         way();
     }

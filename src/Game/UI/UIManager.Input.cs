@@ -20,6 +20,8 @@ public sealed partial class UIManager
     public void OnClickBack()
     {
         if (IsBackKeyFrozen || HoldsBackKey.Exists(static holds => holds())) return;
+        // The key takes the place of the last click.
+        Pointer.ForgetWaitingClick();
         if (CurWnd is { } wnd) CallHook(wnd, wnd.ClickBack);
         else BackWithoutWindow.Raise();
     }

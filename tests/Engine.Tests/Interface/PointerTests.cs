@@ -59,12 +59,15 @@ public class PointerTests : PointerFixture
         Assert.Equal(isTaken ? "window down, window up, window click" : "", Take());
     }
 
-    [Fact]
-    public void QuickTappingGoesOnAfterSomethingHasOpened()
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 0)]
+    public void QuickTappingGoesOnAfterSomethingHasOpenedUnlessThatCosts(bool costs, int clicks)
     {
         Square("card", Root, 0, 0, 100, new Presses(Heard));
         Click(0, 0);
-        Pointer.IgnoreRepeatedPress();
+        if (costs) Pointer.IgnoreTapping();
+        else Pointer.IgnoreRepeatedPress();
         Take();
 
         for (var i = 0; i < 4; i++)
@@ -73,7 +76,10 @@ public class PointerTests : PointerFixture
             Click(0, 0);
         }
 
-        Assert.Equal(3, Take().Split("click").Length - 1);
+        Assert.Equal(clicks, Take().Split("click").Length - 1);
+        Run(0.7f);
+        Click(0, 0);
+        Assert.Contains("click", Take(), StringComparison.Ordinal);
     }
 
     [Fact]

@@ -84,6 +84,21 @@ public sealed class EarlyTapsAtHomeTests : PierGame
     }
 
     [Fact]
+    public void TheBackKeyTakesThePlaceOfAClickThatWaits()
+    {
+        Schedule();
+        OpenBoard();
+        PressDice(1);
+        Game.Run(2);
+        Game.Click(Board.mHelpBtn.Node);
+        Game.Run(0.2);
+        Assert.True(Pointer.HasWaitingClick);
+        UI.OnClickBack();
+        Game.Run(8);
+        Assert.Equal((false, false), (UI.IsWndOpen(WindowType.MonopolyHelpWnd), UI.IsWndOpen(WindowType.MonopolyMainWnd)));
+    }
+
+    [Fact]
     public void TheDieCanBeThrownWhileAPrizeFlies()
     {
         Schedule();

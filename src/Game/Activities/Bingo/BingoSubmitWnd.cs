@@ -49,6 +49,7 @@ public sealed class BingoSubmitWnd : BaseWindow
 
     protected override void OnInit()
     {
+        Pointer.IgnoreTapping();
         Own(mCloseBtn.Clicked.Listen(ClickClose));
         Own(mSubmitBtn.Clicked.Listen(OnClickSubmit));
         Own(mFindBtn.Clicked.Listen(OnClickFind));

@@ -119,8 +119,9 @@ public abstract class BranchLineGetAllWnd : CelebrationWnd
         mBgSpine.FadeOut(0.2f);
         foreach (var part in _shrinking) part.ScaleTo(0, 0.2f).Ease(Ease.InBack);
         yield return Wait.For(mRewardLayoutTf.Fly(0.2f));
-        // The board is left in a moment.
-        if (Shell.inst.CurScene != SceneType.Merge) LetClicksThrough();
+        LetClicksThrough();
+        // What is clicked from now on follows once the prize has arrived.
+        UI.Freeze(FreezeLayer.All, this);
         yield return Wait.Seconds(0.4f);
         if (_prize != null) yield return Wait.For(FlyPrizeHome(_prize));
         UI.CloseWndWithOutAnim(Type);

@@ -117,6 +117,7 @@ public sealed class KitchenOrderFinishWnd : BaseWindow
         mButtons.ScaleTo(0, 0.3f).Ease(Ease.InBack);
         Dim(BlackMaskColor, TransparentColor, 0.5f);
         yield return Wait.Seconds(0.3f);
+        LetClicksThrough();
         yield return Wait.For(mGiftLayout.Fly(0.4f));
         mPlate.ScaleTo(0, 0.2f).Ease(Ease.InBack);
         yield return Wait.For(mLightSpineTf.ScaleTo(0, 0.2f).Ease(Ease.InBack));

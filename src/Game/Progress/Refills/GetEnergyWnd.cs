@@ -36,6 +36,8 @@ public sealed class GetEnergyWnd : BaseWindow
 
     protected override void OnInit()
     {
+        // It opens under a finger that taps a generator.
+        Pointer.IgnoreTapping();
         Own(mGemBuyBtn.Clicked.Listen(OnClickGemBuyBtn));
         Own(mFreeBtn.Clicked.Listen(OnClickGemBuyBtn));
         Own(mCloseBtn.Clicked.Listen(ClickClose));
