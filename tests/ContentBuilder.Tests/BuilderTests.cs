@@ -14,6 +14,7 @@ public sealed class BuilderTests : ContentFixture
         Write("Kit/broken.png.svg", "<svg", "<rect/>");
         Write("Kit/torn.png.svg", Svg.Replace("</svg>", ""));
         Write("Kit/sizeless.png.svg", """<svg xmlns="http://www.w3.org/2000/svg"/>""");
+        Write("Illustrations/fish.svg", Svg);
         Write("Kit/more.pictures.tsv", "folder\tname\trecipe\trim", "\tgood\tfish\t", "\tfishy\tno-such-fish\t", "\tred\tfish\tred", "\tlarge\tfish q=5\t");
         Write("Kit/notes.doc", "");
         Write("Sounds/click.mp3.ogg", "not a sound");

@@ -37,6 +37,7 @@ public sealed class PictureTests : ContentFixture
     public void AFolderWithAnEndingGivesAllItsPicturesByName()
     {
         Write("Shop/Shop.spriteatlas/fish.png.svg", Svg);
+        Write("Illustrations/sea/crab.svg", Svg);
         Write("Shop/Shop.spriteatlas/more.pictures.tsv", "folder\tname\trecipe", "\tcrab\tcrab");
         using var host = OpenHost();
         var set = host.Assets.Load<SpriteSet>("Assets/Shop/Shop.spriteatlas")!;
@@ -55,6 +56,50 @@ public sealed class PictureTests : ContentFixture
             Assert.Equal((0, 255, 0, 255), PixelOf("Assets/Kit/green.png", x, y));
         }
     }
+
+    [Fact]
+    public void AnIllustrationIsLitFromTheUpperLeftInsideADarkEdge()
+    {
+        Write("Illustrations/sea/pearl.svg", Illustration("""
+            <circle cx="64" cy="64" r="48" class="form" data-light="#ffffff" fill="#8080ff" data-dark="#000080"/>
+            """));
+        Write("a.pictures.tsv", "folder\tname\trecipe", "Items\tpearl\tpearl");
+        var (light, middle, shade) = (At(44, 44), At(64, 64), At(92, 92));
+        Assert.True(light.R > middle.R && middle.R > shade.R, $"{light} {middle} {shade}");
+        Assert.True(At(17, 64) is { R: < 100, G: < 80, A: 255 }, "the edge is dark");
+        Assert.Equal(0, At(10, 10).A);
+
+        // In the 128 units of the illustration: the picture is 144 of them and 208 pixels wide.
+        (byte R, byte G, byte B, byte A) At(int x, int y) => PixelOf("Assets/Items/pearl.png", (x + 8) * 208 / 144, (y + 8) * 208 / 144);
+    }
+
+    [Theory]
+    // Around a square through its corners a smooth curve bulges, a corner that is given twice stays sharp.
+    [InlineData("34,34 94,34 94,94 34,94", true)]
+    [InlineData("34,34 34,34 94,34 94,34 94,94 94,94 34,94 34,94", false)]
+    public void APolygonIsASmoothCurveWithCornersWherePointsAreGivenTwice(string points, bool bulges)
+    {
+        Write("Illustrations/sea/stone.svg", Illustration($"""<polygon points="{points}" fill="#ff0000"/>"""));
+        Write("a.pictures.tsv", "folder\tname\trecipe\trim", "Items\tstone\tstone\tnone");
+        Assert.Equal(bulges ? 255 : 0, PixelOf("Assets/Items/stone.png", 104, (28 + 8) * 208 / 144).A);
+    }
+
+    [Fact]
+    public void FaultsOfIllustrationsNameTheirFileAndLine()
+    {
+        Write("Illustrations/sea/eel.svg", Illustration("""<circle cx="64" cy="64" r="48" class="from"/>"""));
+        Write("Illustrations/sea/cod.svg", Svg);
+        Write("Illustrations/town/cod.svg", Svg);
+        Write("a.pictures.tsv", "folder\tname\trecipe", "Items\tray\tray");
+        Assert.Equal(["Illustrations/sea/eel.svg:2", "Illustrations/town/cod.svg:1", "a.pictures.tsv:2"],
+            Build().Faults.Select(f => $"{Path.GetRelativePath(Source, f.File)}:{f.Line}"));
+    }
+
+    static string Illustration(string parts) => $"""
+        <svg xmlns="http://www.w3.org/2000/svg" width="128" height="128">
+        {parts}
+        </svg>
+        """;
 
     [Theory]
     // The square fills the picture's middle; 30 units above its lower edge the rim begins to the left of it.

@@ -8,6 +8,6 @@ public sealed record BuildOptions
 
     public required string Output { get; init; }
 
-    /// <summary>The folder with package.json, whose fonts and illustrations are used.</summary>
+    /// <summary>The folder with package.json, whose fonts are used.</summary>
     public required string Packages { get; init; }
 }

@@ -20,13 +20,10 @@ internal static class Credits
         return text.ToString();
     }
 
-    /// <summary>Fonts and illustrations. A font brings the text of its licence, which has to go with it.</summary>
+    /// <summary>A font brings the text of its licence, which has to go with it.</summary>
     static string OfPackage(Packages packages, string package)
     {
         var about = Json(packages, package, "package.json")!.Value;
-        if (Json(packages, package, "info.json") is { } set)
-            return $"{Text(set, "name")}\n{Text(set, "author", "name")}, {Text(set, "author", "url")}\n"
-                + $"Licence: {Text(set, "license", "spdx")}, {Text(set, "license", "url")}\n";
         var name = Json(packages, package, "metadata.json") is { } font ? Text(font, "family") : package;
         var licence = packages.Find(package, "LICENSE_FONT") ?? packages.Find(package, "LICENSE");
         return $"{name}\nLicence: {Text(about, "license")}\n{(licence == null ? "" : File.ReadAllText(licence).Trim() + "\n")}";

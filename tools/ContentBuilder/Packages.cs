@@ -6,7 +6,7 @@ using Tarnmere.Engine.Assets;
 namespace Tarnmere.ContentBuilder;
 
 /// <summary>
-/// The npm packages with fonts and illustrations. They are fetched by the lock file when they are missing or the lock
+/// The npm packages with the fonts. They are fetched by the lock file when they are missing or the lock
 /// has changed; nothing of them is part of the source tree.
 /// </summary>
 public sealed class Packages(string folder)
@@ -39,7 +39,7 @@ public sealed class Packages(string folder)
     {
         using var alone = BuildLock.Acquire(Path.Combine(folder, "obj"));
         if (AreFetched) return;
-        Console.WriteLine("Fetching fonts and illustrations ...");
+        Console.WriteLine("Fetching fonts ...");
         // On Windows npm is a script, which only the command interpreter starts.
         var start = OperatingSystem.IsWindows() ? new ProcessStartInfo("cmd.exe", "/c npm ci") : new ProcessStartInfo("npm", "ci");
         start.WorkingDirectory = folder;
@@ -50,11 +50,11 @@ public sealed class Packages(string folder)
             var errors = npm.StandardError.ReadToEndAsync();
             npm.StandardOutput.ReadToEnd();
             npm.WaitForExit();
-            if (npm.ExitCode != 0) throw new BuildException($"Fonts and illustrations could not be fetched. \"npm ci\" says:\n{errors.Result.Trim()}");
+            if (npm.ExitCode != 0) throw new BuildException($"Fonts could not be fetched. \"npm ci\" says:\n{errors.Result.Trim()}");
         }
         catch (Win32Exception)
         {
-            throw new BuildException("Fonts and illustrations are fetched with npm, which is not installed. Install Node.js and try again.");
+            throw new BuildException("Fonts are fetched with npm, which is not installed. Install Node.js and try again.");
         }
         File.WriteAllText(Stamp, Version);
     }

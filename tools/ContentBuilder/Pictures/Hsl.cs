@@ -7,10 +7,8 @@ namespace Tarnmere.ContentBuilder.Pictures;
 internal readonly partial record struct Hsl(double Hue, double Saturation, double Lightness)
 {
     /// <summary>Applies a change to every colour that is written out in a drawing.</summary>
-    public static string Replace(string drawing, Func<Hsl, Hsl?> change) =>
-        Written().Replace(drawing, m => change(Parse(m.Groups[1].Value)) is { } changed ? changed.ToString() : m.Value);
-
-    public static List<Hsl> AllIn(string drawing) => [.. Written().Matches(drawing).Select(m => Parse(m.Groups[1].Value))];
+    public static string Replace(string drawing, Func<Hsl, Hsl> change) =>
+        Written().Replace(drawing, m => change(Parse(m.Groups[1].Value)).ToString());
 
     static Hsl Parse(string digits)
     {
@@ -26,7 +24,7 @@ internal readonly partial record struct Hsl(double Hue, double Saturation, doubl
     /// <summary>As a drawing writes it ("#ffaa00").</summary>
     public override string ToString()
     {
-        double hue = Turn(Hue) / 60, light = Math.Clamp(Lightness, 0, 1);
+        double hue = (Hue % 360 + 360) % 360 / 60, light = Math.Clamp(Lightness, 0, 1);
         var range = (1 - Math.Abs(2 * light - 1)) * Math.Clamp(Saturation, 0, 1);
         double middle = range * (1 - Math.Abs(hue % 2 - 1)), low = light - range / 2;
         var (r, g, b) = (int)hue switch
@@ -40,9 +38,6 @@ internal readonly partial record struct Hsl(double Hue, double Saturation, doubl
         };
         return $"#{Byte(r + low):x2}{Byte(g + low):x2}{Byte(b + low):x2}";
     }
-
-    /// <summary>An angle from 0 up to but not including 360.</summary>
-    public static double Turn(double degrees) => (degrees % 360 + 360) % 360;
 
     static int Byte(double value) => (int)Math.Round(value * 255, MidpointRounding.AwayFromZero);
 

@@ -39,7 +39,7 @@ internal static class RecipeTable
     {
         if (row["name"] == "" || row["recipe"] == "") throw new ContentFault(0, "a picture needs a name and a recipe.");
         Color? rim;
-        try { rim = row["rim"] switch { "" => Treatment.Brown, "none" => null, var color => Color.Parse(color) }; }
+        try { rim = row["rim"] switch { "" => Rim.Brown, "none" => null, var color => Color.Parse(color) }; }
         catch (FormatException fault) { throw new ContentFault(0, fault.Message); }
         var trim = row["trim"] switch
         {

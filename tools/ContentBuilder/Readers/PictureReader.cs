@@ -1,18 +1,24 @@
 using System.Text;
 using Tarnmere.ContentBuilder.Pictures;
+using Tarnmere.Engine.Assets;
 
 namespace Tarnmere.ContentBuilder.Readers;
 
 /// <summary>
-/// Drawings of our own and tables of recipes. The pictures of a folder share pages, and a folder whose name has an extension
-/// ("Common.spriteatlas") is an address too: all its pictures at once, by name.
+/// Drawings and tables of recipes. The pictures of a folder share pages, and a folder whose name has an extension
+/// ("Common.spriteatlas") is an address too: all its pictures at once, by name. Illustrations are no pictures by themselves:
+/// recipes use them by name.
 /// </summary>
 internal sealed class PictureReader(PictureCache cache) : ISourceReader
 {
     /// <summary>Names pictures that do not lie with the others of their folder, since they are needed at other times.</summary>
     const string PagesFile = "pages.tsv";
 
-    readonly Dictionary<string, SourceFile> _drawings = [];
+    const string IllustrationsFolder = "Illustrations/";
+
+    /// <summary>SVG text by address, that of illustrations by name.</summary>
+    readonly Dictionary<string, (SourceFile File, string Text)> _drawings = [];
+
     readonly List<(string Start, string Page)> _pages = [];
     readonly List<PictureSource> _pictures = [];
 
@@ -22,8 +28,7 @@ internal sealed class PictureReader(PictureCache cache) : ISourceReader
     {
         // Recipes may use drawings, so these come first.
         foreach (var file in files.Where(f => !IsRecipes(f))) product.Faults.Catch(file, 1, () => ReadDrawingOrPages(file));
-        var illustrations = new Illustrations(product.Packages);
-        foreach (var file in files.Where(IsRecipes)) product.Faults.Catch(file, 1, () => ReadRecipes(file, illustrations, product));
+        foreach (var file in files.Where(IsRecipes)) product.Faults.Catch(file, 1, () => ReadRecipes(file, product));
         foreach (var picture in _pictures) product.Add(new ContentItem(picture.Address, "sprite", picture.File, picture.Line));
         WritePages(product);
         WriteSets(product);
@@ -36,17 +41,23 @@ internal sealed class PictureReader(PictureCache cache) : ISourceReader
             _pages.AddRange(SourceTable.Read(file, ["pictures", "page"]).Rows.Select(r => (r["pictures"].TrimEnd('*'), r["page"])));
             return;
         }
-        _drawings.Add(file.Address, file);
+        if (file.Path.StartsWith(IllustrationsFolder, StringComparison.Ordinal))
+        {
+            var name = file.Name[..^file.Ending.Length];
+            if (_drawings.TryGetValue(name, out var other)) throw new ContentFault(0, $"there is another illustration of this name: {other.File.Shown}.");
+            _drawings.Add(name, (file, Forms.Draw(file.Text)));
+            return;
+        }
+        _drawings.Add(file.Address, (file, file.Text));
         _pictures.Add(new PictureSource(file.Address, file, 0, file.Hash, () => SvgRaster.Draw(file.Text)));
     }
 
-    void ReadRecipes(SourceFile file, Illustrations illustrations, Product product)
+    void ReadRecipes(SourceFile file, Product product)
     {
         foreach (var row in RecipeTable.Read(file, product.Faults))
         {
-            var drawings = row.Recipe.Drawings.Select(a => _drawings.GetValueOrDefault(a)?.Hash);
-            var key = string.Join(' ', drawings.Prepend(row.Look).Prepend(product.Packages.Version));
-            _pictures.Add(new PictureSource(row.Address, file, row.Line, key, () => row.Draw(illustrations, a => _drawings.GetValueOrDefault(a)?.Text)));
+            var key = string.Join(' ', row.Recipe.Drawings.Select(d => _drawings.GetValueOrDefault(d).File?.Hash).Prepend(row.Look));
+            _pictures.Add(new PictureSource(row.Address, file, row.Line, key, () => row.Draw(d => _drawings.GetValueOrDefault(d).Text)));
         }
     }
 
