@@ -9,7 +9,7 @@ namespace Tarnmere.ContentBuilder.Pictures;
 /// <code>
 /// s size (100)       x, y centre (50)     r rotation in degrees    f=1 mirrored    o opacity in percent
 /// h hue shift        c saturation in percent                 k colour of a shape
-/// rim=1 another drawing gets the rim, as an illustration does
+/// rim=1 another drawing gets a rim, as an illustration does; rim=0 an illustration has its own
 /// air=1 an illustration without its shadow on the ground
 /// </code>
 /// </summary>
@@ -26,8 +26,8 @@ internal sealed partial record Layer(string Name)
     /// <summary>The name of an illustration, or the address of another drawing.</summary>
     public string Drawing => IsIllustration ? Name : "Assets/AddressableAsset/" + Name;
 
-    /// <summary>A drawing that is taken to have its rim drawn in already.</summary>
-    public bool HasOwnRim => Name.Contains('/') && this["rim"] is not > 0;
+    /// <summary>Illustrations get a rim, other drawings have theirs already, unless the layer says otherwise.</summary>
+    public bool HasOwnRim => this["rim"] is { } rim ? rim == 0 : Name.Contains('/');
 
     public bool IsInAir => this["air"] is > 0;
 
