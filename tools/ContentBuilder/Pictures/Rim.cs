@@ -66,24 +66,31 @@ internal sealed class Rim(int width, int height, float pixelsPerUnit)
         for (var i = 0; i <= radius; i++) weights[i] = MathF.Exp(-i * i / (2 * deviation * deviation));
         var sum = weights[0] + 2 * weights.AsSpan(1).ToArray().Sum();
         for (var i = 0; i <= radius; i++) weights[i] /= sum;
-        return BlurRows(BlurRows(values, weights, 1, width), weights, width, height);
+        return BlurColumns(BlurColumns(values, weights, width), weights, height);
     }
 
-    /// <summary>Blurs along one direction: neighbours lie <paramref name="step"/> values apart, <paramref name="length"/> of them in a line.</summary>
-    static float[] BlurRows(float[] values, float[] weights, int step, int length)
+    /// <summary>Blurs down the columns and turns the result, so that a second time blurs along the rows and turns it back.</summary>
+    static float[] BlurColumns(float[] values, float[] weights, int width)
     {
-        var result = new float[values.Length];
-        for (var i = 0; i < values.Length; i++)
+        var height = values.Length / width;
+        var turned = new float[values.Length];
+        var sums = new float[width];
+        for (var y = 0; y < height; y++)
         {
-            var at = i / step % length;
-            var sum = values[i] * weights[0];
-            for (var k = 1; k < weights.Length; k++)
-            {
-                if (at >= k) sum += values[i - k * step] * weights[k];
-                if (at + k < length) sum += values[i + k * step] * weights[k];
-            }
-            result[i] = sum;
+            Array.Clear(sums);
+            for (var k = 1 - weights.Length; k < weights.Length; k++)
+                if (y + k >= 0 && y + k < height) Add(values.AsSpan((y + k) * width, width), weights[Math.Abs(k)], sums);
+            for (var x = 0; x < width; x++) turned[x * height + y] = sums[x];
         }
-        return result;
+        return turned;
+    }
+
+    /// <summary>Hot: a dozen times for each row of every picture.</summary>
+    static void Add(ReadOnlySpan<float> row, float weight, Span<float> sums)
+    {
+        var x = 0;
+        for (; x <= row.Length - Vector<float>.Count; x += Vector<float>.Count)
+            (new Vector<float>(sums[x..]) + new Vector<float>(row[x..]) * weight).CopyTo(sums[x..]);
+        for (; x < row.Length; x++) sums[x] += row[x] * weight;
     }
 }
