@@ -13,7 +13,7 @@ namespace Tarnmere.ContentBuilder.Pictures;
 /// </summary>
 internal static class Forms
 {
-    const string GroundStart = """<ellipse id="ground" fill="#5c2c10" opacity=".26" """;
+    const string GroundStart = """<ellipse id="ground" fill="#5c2c10" fill-opacity=".26" """;
 
     const float EdgeWidth = 2.4f;
 
@@ -84,7 +84,7 @@ internal static class Forms
 
     /// <summary>All that lies outside the same outline after it has moved: seen from inside, a crescent at the opposite edge.</summary>
     static string Beyond(string path, float x, float y, string color, float opacity) => Text(
-        $"""<path d="M-99-99H299V299H-99z{path}" transform="translate({x} {y})" fill="{color}" fill-rule="evenodd" opacity="{opacity}"/>""");
+        $"""<path d="M-99-99H299V299H-99z{path}" transform="translate({x} {y})" fill="{color}" fill-rule="evenodd" fill-opacity="{opacity}"/>""");
 
     /// <summary>A rounded rod along a line: handles, stalks, arms.</summary>
     static string Tube(XElement part)
@@ -125,7 +125,9 @@ internal static class Forms
     static string Plain(XElement part, ref int forms)
     {
         var isCurve = part.Name.LocalName is "polygon" or "polyline";
-        var attributes = string.Concat(part.Attributes().Where(a => !isCurve || a.Name != "points").Select(a => $" {a}"));
+        var attributes = string.Concat(part.Attributes().Where(a => !isCurve || a.Name != "points").Select(a =>
+            // The same for a single shape, but several times as fast: the renderer draws what has an opacity on a layer of its own.
+            a.Name == "opacity" && !part.HasElements ? $" fill-opacity=\"{a.Value}\" stroke-opacity=\"{a.Value}\"" : $" {a}"));
         if (isCurve) return $"""<path d="{PathOf(part)}"{attributes}/>""";
         var inside = "";
         foreach (var child in part.Elements()) inside += Draw(child, ref forms);

@@ -11,7 +11,7 @@ internal static class PageFile
     public static byte[] Pack(Page page)
     {
         using var file = new MemoryStream();
-        using (var packing = new ZLibStream(file, CompressionLevel.SmallestSize)) packing.Write(page.Pixels);
+        using (var packing = new ZLibStream(file, new ZLibCompressionOptions { CompressionLevel = 7 })) packing.Write(page.Pixels);
         return file.ToArray();
     }
 }

@@ -23,8 +23,7 @@ internal sealed record RecipeRow(string Address, int Line, Recipe Recipe, Color?
 
     public Picture Draw(Func<string, string?> drawings)
     {
-        var size = Math.Max(Size.X, Size.Y);
-        var picture = Fill > 0 ? Enlarged(size, drawings) : Recipe.Draw(size, Rim, drawings);
+        var picture = Recipe.Draw(Math.Max(Size.X, Size.Y), Fill, Rim, drawings);
         if (picture.DrawnArea is not { Width: > 0 } drawn) throw new ContentFault(0, "nothing is drawn in this picture.");
         if (Trim == Trim.Empty) return picture.Crop(drawn);
         if (Size.X != Size.Y)
@@ -34,15 +33,5 @@ internal sealed record RecipeRow(string Address, int Line, Recipe Recipe, Color?
         }
         if (Trim == Trim.Corners) picture.RoundCorners(Corner * SvgRaster.Scale);
         return picture;
-    }
-
-    /// <summary>The picture enlarged around its middle until it fills its part. A small draft tells by how much.</summary>
-    Picture Enlarged(float size, Func<string, string?> drawings)
-    {
-        var draft = Recipe.Draw(size / 2, Rim, drawings);
-        if (draft.DrawnArea is not { Width: > 0 } drawn) return draft;
-        var zoom = Math.Max(1, Fill * draft.Width / Math.Max(drawn.Width, drawn.Height));
-        var middle = new Vector2(drawn.X + drawn.Width / 2f, drawn.Y + drawn.Height / 2f) / draft.Width;
-        return Recipe.Draw(size, Rim, drawings, zoom, middle);
     }
 }

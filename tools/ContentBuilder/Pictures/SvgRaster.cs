@@ -34,8 +34,20 @@ internal static class SvgRaster
     /// <summary>Draws into a picture of so many pixels, with so many of them for one unit of the drawing.</summary>
     public static byte[] Draw(string svg, int width, int height, float scale)
     {
-        using var drawing = new SKSvg();
-        using var picture = drawing.FromSvg(svg) ?? throw new ContentFault(0, "the drawing is empty.");
+        using var drawing = Parse(svg);
+        return Draw(drawing, width, height, SKMatrix.CreateScale(scale, scale));
+    }
+
+    public static SKSvg Parse(string svg)
+    {
+        var drawing = new SKSvg();
+        if (drawing.FromSvg(svg) == null) throw new ContentFault(0, "the drawing is empty.");
+        return drawing;
+    }
+
+    /// <param name="view">From the drawing's units to pixels.</param>
+    public static byte[] Draw(SKSvg drawing, int width, int height, SKMatrix view)
+    {
         var pixels = new byte[width * height * 4];
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         unsafe
@@ -43,8 +55,8 @@ internal static class SvgRaster
             fixed (byte* p = pixels)
             {
                 using var surface = SKSurface.Create(info, (nint)p, info.RowBytes);
-                surface.Canvas.Scale(scale);
-                surface.Canvas.DrawPicture(picture);
+                surface.Canvas.SetMatrix(view);
+                surface.Canvas.DrawPicture(drawing.Picture);
                 surface.Canvas.Flush();
             }
         }
