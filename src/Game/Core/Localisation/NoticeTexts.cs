@@ -5,7 +5,8 @@ namespace Tarnmere.Game.Core.Localisation;
 /// <param name="Missing">{0} lists the tables.</param>
 /// <param name="OldSystem">{0} is the part of the system with the version that the game needs.</param>
 public sealed record NoticeTexts(string Retry, string Quit, string SavesTitle, string SavesOutOfReach, string FailedTitle, string Failed,
-    string MissingTitle, string Missing, string LogTitle, string LogQuestion, string Allow, string Refuse, string AlreadyOpen, string NoWindow, string OldSystem)
+    string MissingTitle, string Missing, string LogTitle, string LogQuestion, string Allow, string Refuse, string AlreadyOpen, string NoWindow,
+    string OldSystem)
 {
     static readonly Dictionary<LanguageEnum, NoticeTexts> All = new()
     {

@@ -137,7 +137,8 @@ sealed class GraphWriter
         var element = array.GetType().GetElementType()!;
         var lengths = new int[array.Rank];
         for (var i = 0; i < lengths.Length; i++) lengths[i] = array.GetLength(i);
-        WriteArray(id, lengths.Length > 1 ? ArrayCode.Rectangular : element.IsArray ? ArrayCode.Jagged : ArrayCode.Single, lengths, ValueKind.Of(element), array);
+        var shape = lengths.Length > 1 ? ArrayCode.Rectangular : element.IsArray ? ArrayCode.Jagged : ArrayCode.Single;
+        WriteArray(id, shape, lengths, ValueKind.Of(element), array);
     }
 
     void WriteArray(int id, ArrayCode shape, int[] lengths, ValueKind kind, Array elements)
