@@ -1,9 +1,11 @@
 using System.Formats.Nrbf;
 using System.Text;
 using Tarnmere.Game.Activities.Bingo;
+using Tarnmere.Game.Activities.BranchLine;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Format;
 using Tarnmere.Game.Data.Offers;
+using Tarnmere.Game.Data.Schedule;
 
 namespace Tarnmere.Game.Tests.Data;
 
@@ -106,6 +108,15 @@ public class FormatTests : EngineFixture
         Assert.NotEqual(Description.Of(section), Description.Of(found));
         var returned = Read(Renamed(Write(found), later, known), section.GetType());
         Assert.Equal(Description.Of(section), Description.Of(returned));
+    }
+
+    [Fact]
+    public void AnActivityOfANewerClassCannotBePlayed()
+    {
+        Player.mActivityGroupData.ActivityGroupDic = new() { [1] = new AliceActivityData { State = ActivityState.Open } };
+        var file = Write(Player.mActivityGroupData);
+        Assert.True(SaveFormat.Read<ActivityGroupData>(file).ActivityGroupDic![1].IsOpening());
+        Assert.False(SaveFormat.Read<ActivityGroupData>(Renamed(file, "Alice", "Alina")).ActivityGroupDic![1].IsOpening());
     }
 
     static byte[] Renamed(byte[] file, string from, string to)
