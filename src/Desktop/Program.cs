@@ -35,7 +35,11 @@ using var signals = new EndSignals();
 var clock = new SystemClock();
 // Read while the window opens.
 var installed = Task.Run(Game.ReadAhead);
-if (NativeBackend.FindMissingLibrary() is { } library) return Refuse(Texts.Format(Game.SystemNotices.Missing, library));
+if (NativeBackend.FindMissingLibrary(out var isSystemTooOld) is { } library)
+{
+    var notices = Game.SystemNotices;
+    return Refuse(isSystemTooOld ? Texts.Format(notices.OldSystem, NativeBackend.NeededSystem) : Texts.Format(notices.Missing, library));
+}
 NativeBackend backend;
 try { backend = new NativeBackend(new WindowOptions(Title, options.Size, options.IsSilent, IsVerbose: options.IsVerbose)); }
 catch (WindowException failure)

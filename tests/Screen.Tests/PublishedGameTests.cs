@@ -1,4 +1,7 @@
 using System.Diagnostics;
+using System.Text;
+using System.Text.RegularExpressions;
+using Tarnmere.Engine.Backends.Native;
 using Tarnmere.Engine.Storage;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Board;
@@ -27,16 +30,36 @@ public sealed class PublishedGameTests : IDisposable
     [WindowFact]
     public void TheProgramForLinuxMergesTwoItemsAndKeepsThem()
     {
-        var program = Publish("linux-x64", "Tarnmere", "libHarfBuzzSharp.so", "libSDL3.so", "libSkiaSharp.so", "libraylib.so");
+        string[] libraries = ["libHarfBuzzSharp.so", "libSDL3.so", "libSkiaSharp.so", "libraylib.so"];
+        var program = Publish("linux-x64", "Tarnmere", libraries);
         using var screen = new VirtualScreen(800, 1200);
         RunningGame Start(params string[] options) => new(program, screen, _data, options);
         MergeTwoItems(screen, Start);
         Assert.False(Directory.Exists(Path.Combine(_home, ".net")), "It has unpacked libraries. A power cut now would leave them empty for good.");
 
-        File.WriteAllText(Path.Combine(Path.GetDirectoryName(program)!, "libSDL3.so"), "");
-        using var damaged = Start("--screenshot", "none.png");
-        Assert.Equal(1, damaged.End());
-        Assert.Contains("install the game anew", Assert.Single(damaged.Said));
+        using (var game = Start("--verbose"))
+        {
+            game.Until(() => game.Said.Contains("Home is open."), "home was open");
+            Assert.Contains("libSDL3.so", game.LoadedFiles);
+            // Not every system has a version that the platform knows, and without one the program ends without a word.
+            Assert.DoesNotContain("libssl", game.LoadedFiles);
+        }
+
+        string FileOf(string library) => Path.Combine(Path.GetDirectoryName(program)!, library);
+        string Refusal()
+        {
+            using var refusing = Start("--screenshot", "none.png");
+            Assert.Equal(1, refusing.End());
+            return Assert.Single(refusing.Said);
+        }
+        string Text(string library) => Encoding.Latin1.GetString(File.ReadAllBytes(FileOf(library)));
+        var newest = libraries.SelectMany(l => Regex.Matches(Text(l), @"GLIBC_(2\.\d+)")).Max(static version => Version.Parse(version.Groups[1].Value));
+        Assert.Equal(NativeBackend.NeededSystem, $"glibc {newest}");
+        // For a library from the future every system is too old.
+        File.WriteAllBytes(FileOf("libraylib.so"), Encoding.Latin1.GetBytes(Text("libraylib.so").Replace("GLIBC_2.3", "GLIBC_9.3")));
+        Assert.Equal($"This system is too old for the game. It needs {NativeBackend.NeededSystem} or newer.", Refusal());
+        File.WriteAllText(FileOf("libSDL3.so"), "");
+        Assert.Contains("install the game anew", Refusal());
     }
 
     [WineFact]

@@ -42,6 +42,9 @@ sealed class RunningGame : IDisposable
 
     public bool HasEnded => _process.HasExited;
 
+    /// <summary>The files in its memory, as Linux lists them.</summary>
+    public string LoadedFiles => File.ReadAllText($"/proc/{_process.Id}/maps");
+
     /// <summary>Sees to it that something comes true while the game runs.</summary>
     public void Until(Func<bool> condition, string what)
     {

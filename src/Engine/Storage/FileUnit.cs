@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Tarnmere.Engine.Storage;
@@ -71,8 +70,8 @@ internal sealed class FileUnit(IDisk disk)
     {
         var text = new StringBuilder();
         foreach (var (name, content) in files)
-            text.Append(CultureInfo.InvariantCulture, $"{Hash(content.Span)} {name}\n");
-        return Encoding.UTF8.GetBytes($"{text}{Hash(Encoding.UTF8.GetBytes(text.ToString()))}\n");
+            text.Append(CultureInfo.InvariantCulture, $"{Sha256.Of(content.Span)} {name}\n");
+        return Encoding.UTF8.GetBytes($"{text}{Sha256.Of(Encoding.UTF8.GetBytes(text.ToString()))}\n");
     }
 
     /// <summary>
@@ -85,18 +84,16 @@ internal sealed class FileUnit(IDisk disk)
         var lines = Encoding.UTF8.GetString(bytes).Split('\n');
         if (lines.Length < 2 || lines[^1] != "") return null;
         var entries = lines[..^2];
-        if (Hash(Encoding.UTF8.GetBytes(string.Concat(entries.Select(e => e + "\n")))) != lines[^2]) return null;
+        if (Sha256.Of(Encoding.UTF8.GetBytes(string.Concat(entries.Select(e => e + "\n")))) != lines[^2]) return null;
         var waiting = new HashSet<string>();
         foreach (var entry in entries)
         {
             var space = entry.IndexOf(' ');
             var name = entry[(space + 1)..];
             if (disk.Read(name + New) is not { } content) continue;
-            if (Hash(content) != entry[..space]) return null;
+            if (Sha256.Of(content) != entry[..space]) return null;
             waiting.Add(name);
         }
         return waiting;
     }
-
-    static string Hash(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(SHA256.HashData(content));
 }

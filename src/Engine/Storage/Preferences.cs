@@ -6,7 +6,7 @@ namespace Tarnmere.Engine.Storage;
 
 /// <summary>
 /// Small values by key: settings, and flags that outlive a section. Every change goes to the save folder in the same frame.
-/// A value of another type counts as missing.
+/// A value of another type counts as missing; one that only a newer version of the game can read stays in the file.
 /// </summary>
 public sealed class Preferences
 {
@@ -33,7 +33,7 @@ public sealed class Preferences
         }
     }
 
-    public bool Has(string key) => Values.ContainsKey(key);
+    public bool Has(string key) => Values.GetValueOrDefault(key) is not (null or JsonElement);
     public int GetInt(string key, int missing = 0) => Values.GetValueOrDefault(key) is int value ? value : missing;
     public float GetFloat(string key, float missing = 0) => Values.GetValueOrDefault(key) is float value ? value : missing;
     public string GetString(string key, string missing = "") => Values.GetValueOrDefault(key) is string value ? value : missing;
@@ -70,6 +70,7 @@ public sealed class Preferences
             {
                 json.WritePropertyName(key);
                 if (value is string text) json.WriteStringValue(text);
+                else if (value is JsonElement unknown) unknown.WriteTo(json);
                 else json.WriteRawValue(Number(value));
             }
             json.WriteEndObject();
@@ -88,11 +89,7 @@ public sealed class Preferences
     {
         using var json = JsonDocument.Parse(content);
         var values = new SortedDictionary<string, object>(StringComparer.Ordinal);
-        foreach (var entry in json.RootElement.EnumerateObject())
-        {
-            if (ValueOf(entry.Value) is { } value) values[entry.Name] = value;
-            else Log.Warning($"{FileName}: {entry.Value.GetRawText()} is no value for \"{entry.Name}\" and is ignored.");
-        }
+        foreach (var entry in json.RootElement.EnumerateObject()) values[entry.Name] = ValueOf(entry.Value) ?? entry.Value.Clone();
         return values;
     }
 

@@ -1,3 +1,4 @@
+using System.Text;
 using Tarnmere.Engine.Storage;
 
 namespace Tarnmere.Engine.Tests.Storage;
@@ -26,6 +27,20 @@ public class PreferencesTests : EngineFixture
         Assert.Equal(("2.10", "Zoë \\ 蛋糕"), (next.GetString("version"), next.GetString("name \"ü\"\n")));
         Assert.Equal((7, false), (next.GetInt("gone", 7), next.Has("gone")));
         Assert.Equal((3, "none"), (next.GetInt("volume", 3), next.GetString("language", "none")));
+    }
+
+    [Fact]
+    public void WhatOnlyANewerVersionCanReadStaysInTheFile()
+    {
+        var disk = new MemoryDisk();
+        disk.Write(Preferences.FileName, """{"places":[1,2],"sharp":true,"volume":1.5}"""u8);
+        using (var saves = new SaveFolder(disk))
+        {
+            var preferences = new Preferences(saves);
+            Assert.Equal((false, 7), (preferences.Has("sharp"), preferences.GetInt("sharp", 7)));
+            preferences.Set("volume", 2f);
+        }
+        Assert.Equal("""{"places":[1,2],"sharp":true,"volume":2.0}""", string.Concat(Encoding.UTF8.GetString(disk.Read(Preferences.FileName)!).Split()));
     }
 
     [Fact]

@@ -23,9 +23,9 @@ public class HostileFileTests : EngineFixture
         var refused = 0;
         foreach (var section in sections)
         {
-            var whole = SaveFormat.Write(section).ToArray();
+            byte[] file = SaveFormat.Write(section).ToArray(), newer = NewerVersion.Of(file);
             for (var i = 0; i < 1000; i++)
-                if (!TryRead(Damage(whole), section.GetType())) refused++;
+                if (!TryRead(Damage(i % 2 == 0 ? file : newer), section.GetType())) refused++;
         }
         Assert.InRange(refused, 1000, 3999);
     }
@@ -57,7 +57,12 @@ public class HostileFileTests : EngineFixture
     static bool TryRead(byte[] file, Type section)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
-        try { return FormatTests.Read(file, section).GetType() == section; }
+        try
+        {
+            var found = FormatTests.Read(file, section);
+            SaveFormat.Write(found);
+            return found.GetType() == section;
+        }
         catch (Exception failure) when (failure is not (OutOfMemoryException or InsufficientExecutionStackException)) { return false; }
         finally { Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, MostMemory); }
     }

@@ -62,16 +62,19 @@ sealed class Pupil : IDisposable
     /// <summary>Obeys until a step is reached. A window in which no guide speaks is left with the back key.</summary>
     public void FollowTo(ForceGuideStep goal, Action? beforeMove = null)
     {
-        for (var moves = 0; Step < goal; moves++)
+        for (var moves = 0; !IsAt(goal); moves++)
         {
             Assert.True(moves < 150, $"Stuck at {Step}, with {Guide.Aim} under {UIManager.Inst.CurWnd}.");
             beforeMove?.Invoke();
-            for (var i = 0; i < 60 && Guide.Aim == null && Step < goal; i++) Game.Run(0.1);
-            if (Step >= goal) return;
+            for (var i = 0; i < 60 && Guide.Aim == null && !IsAt(goal); i++) Game.Run(0.1);
+            if (IsAt(goal)) return;
             if (Guide.Aim != null) Obey();
             else Game.Backend.Press(Key.Escape);
         }
     }
+
+    /// <summary>Steps above the last one were added later, somewhere between the others.</summary>
+    static bool IsAt(ForceGuideStep goal) => Step == goal || Step > goal && Step <= ForceGuideStep.FinalOver;
 
     public void Tap(Vector2 place)
     {

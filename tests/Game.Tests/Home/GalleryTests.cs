@@ -68,6 +68,20 @@ public sealed class GalleryTests : HomeGame
         Assert.Equal(220, Gold);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLeavesWhileTheListSlidesInLeavesAfterIt(bool byKey)
+    {
+        UI.OpenWnd(WindowType.FishBowlWnd, UI.MiddleLayer);
+        Game.Until(static () => UI.CurWnd is FishBowlWnd);
+        Game.Run(0.4);
+        if (byKey) UI.OnClickBack();
+        else Game.Click(Gallery.mCloseBtn.Node);
+        Game.Run(1.2);
+        Assert.False(UI.IsWndOpen(WindowType.FishBowlWnd));
+    }
+
     [Fact]
     public void ALockedAquariumExplainsItselfUntilTheNextPress()
     {

@@ -13,6 +13,9 @@ public sealed unsafe class NativeBackend : IBackend
     /// <summary>What a software renderer allocates for the busiest frame: some 40 KB for each draw call.</summary>
     const int SoftwareFrameBytes = 16 << 20;
 
+    /// <summary>What <see cref="Libraries"/> need on Linux.</summary>
+    public const string NeededSystem = "glibc 2.35";
+
     /// <summary>They lie beside the published program.</summary>
     static readonly string[] Libraries = ["SDL3", "raylib", "libSkiaSharp", "libHarfBuzzSharp"];
 
@@ -52,9 +55,22 @@ public sealed unsafe class NativeBackend : IBackend
     public string ClipboardText { set => SDL3.SDL_SetClipboardText(value); }
     public string Language => field ??= SystemLanguage.Find();
 
-    /// <summary>The first library that cannot be loaded, since its file is missing or damaged; null when all can.</summary>
-    public static string? FindMissingLibrary() =>
-        Libraries.FirstOrDefault(static name => !NativeLibrary.TryLoad(name, typeof(NativeBackend).Assembly, searchPath: null, out _));
+    /// <summary>The first library that cannot be loaded; null when all can.</summary>
+    /// <param name="isSystemTooOld">Its file is whole, but was made for a newer glibc than this system's. Otherwise it is missing or damaged.</param>
+    public static string? FindMissingLibrary(out bool isSystemTooOld)
+    {
+        isSystemTooOld = false;
+        foreach (var name in Libraries)
+        {
+            try { NativeLibrary.Load(name, typeof(NativeBackend).Assembly, searchPath: null); }
+            catch (Exception failure) when (failure is DllNotFoundException or BadImageFormatException)
+            {
+                isSystemTooOld = failure.Message.Contains("`GLIBC_");
+                return name;
+            }
+        }
+        return null;
+    }
 
     public bool Poll(InputState into)
     {

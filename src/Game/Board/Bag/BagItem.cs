@@ -12,6 +12,12 @@ public sealed class BagItem : MergeItemBase
 
     public int ID => MData?.ID ?? 0;
 
+    public int SlotIndex
+    {
+        get => MData?.mIndexInBag ?? 0;
+        set => MData?.mIndexInBag = value;
+    }
+
     /// <summary>Rises, then swoops in a wide curve to a point of the bag board's frame.</summary>
     public void DoFlyToBag(Vector2 target, Action<BagItem> callBack)
     {

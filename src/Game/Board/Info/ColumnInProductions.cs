@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core.Pools;
 
 namespace Tarnmere.Game.Board.Info;
@@ -9,11 +10,16 @@ public sealed class ColumnInProductions : Column
     Sprite NormalBg = null!, HasBg = null!;
     Image mBg = null!;
 
+    /// <summary>Switched off in the layout. Switched on there, it shows which cells the list uses again.</summary>
+    Label debugText = null!;
+
     public override void SetData(int id)
     {
         base.SetData(id);
         ShowOwned(false);
     }
+
+    public void SetIndex(int index) => debugText.Text = $"{index}";
 
     public void ShowOwned(bool isOwned) => mBg.Picture = isOwned ? HasBg : NormalBg;
 

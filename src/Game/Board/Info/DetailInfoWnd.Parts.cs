@@ -104,6 +104,7 @@ public sealed partial class DetailInfoWnd
         cell.SetUIState(UIState.InDetailProduction);
         cell.SetActionInDetailWnd(OnClickColumnInOthers);
         cell.SetData(mProductionIds[index]);
+        cell.SetIndex(index);
     }
 
     float FillRecipe(BaseMergeTableData row)

@@ -1,4 +1,5 @@
 namespace Tarnmere.Game.Data.Format;
 
-/// <summary>A class as a file describes it.</summary>
-sealed record ClassLayout(string Name, string[] Members, ValueCode[] Codes, PrimitiveCode[] Primitives);
+/// <summary>A class as files describe it.</summary>
+/// <param name="IsOfTheGame">False for a class of the platform, such as a list.</param>
+sealed record ClassLayout(string Name, bool IsOfTheGame, string[] Members, ValueKind[] Kinds);

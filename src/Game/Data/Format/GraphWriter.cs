@@ -14,7 +14,10 @@ sealed class GraphWriter
     readonly Dictionary<string, int> _texts = new(StringComparer.Ordinal);
 
     /// <summary>The first object of each class: it holds the names of the members for all later ones.</summary>
-    readonly Dictionary<(Type, int Members), int> _described = [];
+    readonly Dictionary<ClassLayout, int> _described = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>The layouts of dictionaries: one that never held anything has fewer members.</summary>
+    readonly Dictionary<(Type, int Members), ClassLayout> _dictionaries = [];
 
     /// <summary>Objects that have an id but are not written yet. A work list, so that long chains cannot overflow the stack.</summary>
     readonly Queue<object> _waiting = new();
@@ -56,23 +59,34 @@ sealed class GraphWriter
 
     void WriteObject(object value, int id)
     {
-        if (value is Array array) WriteArray(array, id);
-        else if (value is IDictionary dictionary) WriteDictionary(dictionary, id);
-        else WriteClass(value, id);
+        switch (value)
+        {
+            case ArrayRecord array: WriteArray(id, array.Shape, array.Lengths, array.Kind, array.Values); break;
+            case Array array: WriteArray(array, id); break;
+            case IDictionary dictionary: WriteDictionary(dictionary, id); break;
+            default: WriteClass(value, id); break;
+        }
     }
 
     void WriteClass(object value, int id)
     {
-        var type = SavedClass.Of(value.GetType());
-        var members = type.Members;
-        if (BeginClass(type.Type, id, members.Length))
+        if (value is ObjectRecord record)
         {
-            foreach (var member in members) _file.Write(member.Name);
-            foreach (var member in members) _file.Write((byte)CodeOf(member.Field.FieldType));
-            foreach (var member in members) WriteDetails(member.Field.FieldType);
-            if (SavedName.IsOfTheGame(type.Type)) _file.Write(LibraryId);
+            Describe(record.Layout, id);
+            for (var i = 0; i < record.Values.Length; i++) WriteValue(record.Layout.Kinds[i], record.Values[i]);
         }
-        foreach (var member in members) WriteValue(member.Field.FieldType, member.Primitive, member.Field.GetValue(value));
+        else if (NewerObject.TryGet(value, out var newer))
+        {
+            var layout = newer.Record.Layout;
+            Describe(layout, id);
+            for (var i = 0; i < layout.Members.Length; i++) WriteValue(layout.Kinds[i], newer.ValueOf(i, value));
+        }
+        else
+        {
+            var type = SavedClass.Of(value.GetType());
+            Describe(type.Layout, id);
+            for (var i = 0; i < type.Members.Length; i++) WriteValue(type.Layout.Kinds[i], type.Members[i].Field.GetValue(value));
+        }
     }
 
     /// <summary>A dictionary supplies its own serialised form.</summary>
@@ -82,67 +96,84 @@ sealed class GraphWriter
         var form = new SerializationInfo(dictionary.GetType(), new FormatterConverter());
         ((ISerializable)dictionary).GetObjectData(form, default);
 #pragma warning restore SYSLIB0050, SYSLIB0051
-        if (BeginClass(dictionary.GetType(), id, form.MemberCount))
+        var key = (dictionary.GetType(), form.MemberCount);
+        if (!_dictionaries.TryGetValue(key, out var layout))
         {
-            foreach (var member in form) _file.Write(member.Name);
-            foreach (var member in form) _file.Write((byte)CodeOf(member.Value!.GetType()));
-            foreach (var member in form) WriteDetails(member.Value!.GetType());
+            List<string> names = [];
+            List<ValueKind> kinds = [];
+            foreach (var member in form)
+            {
+                names.Add(member.Name);
+                kinds.Add(ValueKind.Of(member.Value!.GetType()));
+            }
+            _dictionaries[key] = layout = new ClassLayout(SavedName.Of(dictionary.GetType()), IsOfTheGame: false, [.. names], [.. kinds]);
         }
-        foreach (var member in form) WriteValue(member.Value!.GetType(), PrimitiveOf(member.Value.GetType()), member.Value);
+        Describe(layout, id);
+        var place = 0;
+        foreach (var member in form) WriteValue(layout.Kinds[place++], member.Value);
     }
 
-    /// <summary>True when the class is met for the first time, so that its members have to be described.</summary>
-    bool BeginClass(Type type, int id, int members)
+    /// <summary>Begins an object. The first one of each class states the names and kinds of its members.</summary>
+    void Describe(ClassLayout layout, int id)
     {
-        if (_described.TryGetValue((type, members), out var first))
+        if (_described.TryGetValue(layout, out var first))
         {
             Begin(RecordCode.ClassLikeEarlier, id);
             _file.Write(first);
-            return false;
+            return;
         }
-        _described.Add((type, members), id);
-        Begin(SavedName.IsOfTheGame(type) ? RecordCode.Class : RecordCode.PlatformClass, id);
-        _file.Write(SavedName.Of(type));
-        _file.Write(members);
-        return true;
+        _described.Add(layout, id);
+        Begin(layout.IsOfTheGame ? RecordCode.Class : RecordCode.PlatformClass, id);
+        _file.Write(layout.Name);
+        _file.Write(layout.Members.Length);
+        foreach (var name in layout.Members) _file.Write(name);
+        foreach (var kind in layout.Kinds) _file.Write((byte)kind.Code);
+        foreach (var kind in layout.Kinds) WriteDetails(kind);
+        if (layout.IsOfTheGame) _file.Write(LibraryId);
     }
 
     void WriteArray(Array array, int id)
     {
         var element = array.GetType().GetElementType()!;
-        var primitive = PrimitiveOf(element);
-        if (array.Rank == 1 && (primitive != PrimitiveCode.None || element == typeof(string)))
+        var lengths = new int[array.Rank];
+        for (var i = 0; i < lengths.Length; i++) lengths[i] = array.GetLength(i);
+        var shape = lengths.Length > 1 ? ArrayCode.Rectangular : element.IsArray ? ArrayCode.Jagged : ArrayCode.Single;
+        WriteArray(id, shape, lengths, ValueKind.Of(element), array);
+    }
+
+    void WriteArray(int id, ArrayCode shape, int[] lengths, ValueKind kind, Array elements)
+    {
+        if (lengths.Length == 1 && kind.Code is ValueCode.Primitive or ValueCode.Text)
         {
-            Begin(primitive != PrimitiveCode.None ? RecordCode.PrimitiveArray : RecordCode.TextArray, id);
-            _file.Write(array.Length);
-            if (primitive != PrimitiveCode.None) _file.Write((byte)primitive);
+            Begin(kind.IsSimple ? RecordCode.PrimitiveArray : RecordCode.TextArray, id);
+            _file.Write(lengths[0]);
         }
         else
         {
             Begin(RecordCode.Array, id);
-            _file.Write((byte)(array.Rank > 1 ? ArrayCode.Rectangular : element.IsArray ? ArrayCode.Jagged : ArrayCode.Single));
-            _file.Write(array.Rank);
-            for (var i = 0; i < array.Rank; i++) _file.Write(array.GetLength(i));
-            _file.Write((byte)CodeOf(element));
-            WriteDetails(element);
+            _file.Write((byte)shape);
+            _file.Write(lengths.Length);
+            foreach (var length in lengths) _file.Write(length);
+            _file.Write((byte)kind.Code);
         }
-        WriteElements(array, element, primitive);
+        WriteDetails(kind);
+        WriteElements(elements, lengths.Length, kind);
     }
 
-    void WriteElements(Array array, Type element, PrimitiveCode primitive)
+    void WriteElements(Array elements, int rank, ValueKind kind)
     {
         var nulls = 0;
-        foreach (var value in array)
+        foreach (var value in elements)
         {
             // Some readers refuse a run of nulls that crosses the rows of an array.
-            if (value == null && array.Rank == 1)
+            if (value == null && rank == 1)
             {
                 nulls++;
                 continue;
             }
             WriteNulls(nulls);
             nulls = 0;
-            WriteValue(element, primitive, value);
+            WriteValue(kind, value);
         }
         WriteNulls(nulls);
     }
@@ -155,12 +186,14 @@ sealed class GraphWriter
         else if (count > 1) _file.Write((byte)count);
     }
 
-    void WriteValue(Type declared, PrimitiveCode primitive, object? value)
+    void WriteValue(ValueKind kind, object? value)
     {
-        if (primitive != PrimitiveCode.None) WritePrimitive(value!);
+        // What only a newer version knows may refer to an object that this one has changed since.
+        value = (value as ObjectRecord)?.Built ?? (value as ArrayRecord)?.Built ?? value;
+        if (kind.IsSimple) WritePrimitive(value!);
         else if (value == null) _file.Write((byte)RecordCode.Null);
         else if (value is string text) WriteText(text);
-        else if (declared.IsValueType) WriteClass(value, --_lastInnerId);
+        else if (value is ValueType or ObjectRecord { IsInline: true }) WriteClass(value, --_lastInnerId);
         else Begin(RecordCode.Reference, IdOf(value));
     }
 
@@ -202,35 +235,11 @@ sealed class GraphWriter
         _file.Write(id);
     }
 
-    void WriteDetails(Type type)
+    void WriteDetails(ValueKind kind)
     {
-        switch (CodeOf(type))
-        {
-            case ValueCode.Primitive: _file.Write((byte)PrimitiveOf(type)); break;
-            case ValueCode.PrimitiveArray: _file.Write((byte)PrimitiveOf(type.GetElementType()!)); break;
-            case ValueCode.PlatformClass: _file.Write(SavedName.Of(type)); break;
-            case ValueCode.Class:
-                _file.Write(SavedName.Of(type));
-                _file.Write(LibraryId);
-                break;
-        }
-    }
-
-    static ValueCode CodeOf(Type type)
-    {
-        if (PrimitiveOf(type) != PrimitiveCode.None) return ValueCode.Primitive;
-        if (type == typeof(string)) return ValueCode.Text;
-        if (type == typeof(string[])) return ValueCode.TextArray;
-        if (type.IsSZArray && PrimitiveOf(type.GetElementType()!) != PrimitiveCode.None) return ValueCode.PrimitiveArray;
-        return SavedName.IsOfTheGame(type) ? ValueCode.Class : ValueCode.PlatformClass;
-    }
-
-    public static PrimitiveCode PrimitiveOf(Type type)
-    {
-        if (type == typeof(int)) return PrimitiveCode.Int32;
-        if (type == typeof(bool)) return PrimitiveCode.Boolean;
-        if (type == typeof(DateTime)) return PrimitiveCode.DateTime;
-        if (type == typeof(float)) return PrimitiveCode.Single;
-        return type == typeof(double) ? PrimitiveCode.Double : PrimitiveCode.None;
+        if (kind.Primitive != PrimitiveCode.None) _file.Write((byte)kind.Primitive);
+        if (kind.Class == null) return;
+        _file.Write(kind.Class);
+        if (kind.Code == ValueCode.Class) _file.Write(LibraryId);
     }
 }

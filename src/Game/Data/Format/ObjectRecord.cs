@@ -1,9 +1,11 @@
 namespace Tarnmere.Game.Data.Format;
 
-/// <summary>An object of a file. Its values are null, simple values, texts, further records and <see cref="Reference"/>s.</summary>
-sealed class ObjectRecord(ClassLayout layout)
+/// <summary>An object of a file. Its values are null, simple values, texts and further records.</summary>
+/// <param name="isInline">A struct: it is written where it is used.</param>
+sealed class ObjectRecord(ClassLayout layout, bool isInline = false)
 {
     public ClassLayout Layout { get; } = layout;
+    public bool IsInline { get; } = isInline;
     public object?[] Values { get; } = new object?[layout.Members.Length];
 
     /// <summary>The object built from this record.</summary>

@@ -9,9 +9,8 @@ public static class SaveFormat
     public static ReadOnlySpan<byte> Write(object root) => Writer.Value.Write(root);
 
     /// <exception cref="Exception">The file is damaged, or no such object is in it. Nothing has been changed.</exception>
-    public static T Read<T>(ReadOnlyMemory<byte> file) where T : class
-    {
-        var (records, root) = RecordReader.Read(file);
-        return new GraphBuilder(records).BuildRoot<T>(root);
-    }
+    public static T Read<T>(ReadOnlyMemory<byte> file) where T : class => new GraphBuilder().BuildRoot<T>(RecordReader.Read(file));
+
+    /// <summary>Whether a newer version of the game has saved this object as a class that this one does not have; see <see cref="NewerObject"/>.</summary>
+    public static bool IsOfNewerClass(object value) => NewerObject.TryGet(value, out var newer) && newer.IsOfNewerClass;
 }

@@ -15,18 +15,21 @@ sealed class SavedClass
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    static readonly ConcurrentDictionary<Type, SavedClass> Described = new();
+    static readonly ConcurrentDictionary<Type, SavedClass> Described = new(), AsBase = new();
 
-    static readonly Lazy<Dictionary<string, Type>> OfTheGame = new(static () => typeof(SavedClass).Assembly.GetTypes()
-        .Where(static t => t is { IsSerializable: true, IsNested: false, IsEnum: false, IsGenericType: false }).ToDictionary(static t => t.Name));
+    static readonly Lazy<ILookup<string, Type>> OfTheGame = new(static () => typeof(SavedClass).Assembly.GetTypes()
+        .Where(static t => !t.IsNested).ToLookup(static t => t.Name));
 
     readonly bool _hasConstructor;
 
-    SavedClass(Type type)
+    /// <param name="isBase">Names the members as a class that is derived from this one does.</param>
+    SavedClass(Type type, bool isBase)
     {
         if (!type.IsSerializable) throw new InvalidOperationException($"{type} cannot be saved; mark it [Serializable] if it shall be.");
         Type = type;
-        Members = [.. MembersOf(type)];
+        Members = [.. isBase ? InheritedFrom(type) : FieldsOf(type).Select(static f => new SavedMember(f.Name, f)).Concat(InheritedFrom(type.BaseType))];
+        Layout = new ClassLayout(SavedName.Of(type), SavedName.IsOfTheGame(type),
+            [.. Members.Select(static m => m.Name)], [.. Members.Select(static m => ValueKind.Of(m.Field.FieldType))]);
         _hasConstructor = type.GetConstructor(Type.EmptyTypes) != null;
     }
 
@@ -34,23 +37,32 @@ sealed class SavedClass
 
     /// <summary>An array, since every save goes through it for thousands of objects.</summary>
     public SavedMember[] Members { get; }
+    public ClassLayout Layout { get; }
 
     /// <summary>A new object whose saved members are still to be set. What is not in the file is as its constructor leaves it.</summary>
     public object Create() => _hasConstructor ? Activator.CreateInstance(Type)! : RuntimeHelpers.GetUninitializedObject(Type);
 
-    public static SavedClass Of(Type type) => Described.GetOrAdd(type, static t => new SavedClass(t));
+    public static SavedClass Of(Type type) => Described.GetOrAdd(type, static t => new SavedClass(t, isBase: false));
 
-    /// <summary>The class of that name if it is assignable to <paramref name="expected"/>, or null.</summary>
-    public static SavedClass? Find(string name, Type expected) =>
-        OfTheGame.Value.TryGetValue(name, out var type) && type.IsAssignableTo(expected) && !type.IsAbstract ? Of(type) : null;
-
-    static IEnumerable<SavedMember> MembersOf(Type type)
+    /// <summary>
+    /// The class of that name if it is assignable to <paramref name="expected"/>, or null. A name that the game does not know belongs to a class
+    /// that a newer version has derived from the expected one.
+    /// </summary>
+    public static SavedClass? Find(string name, Type expected)
     {
-        foreach (var field in FieldsOf(type)) yield return new SavedMember(field.Name, field);
-        for (var parent = type.BaseType; parent != null; parent = parent.BaseType)
+        if (!OfTheGame.Value.Contains(name))
+            return expected is { IsClass: true, IsAbstract: false } ? AsBase.GetOrAdd(expected, static t => new SavedClass(t, isBase: true)) : null;
+        var type = OfTheGame.Value[name].FirstOrDefault(t => t is { IsSerializable: true, IsAbstract: false } && t.IsAssignableTo(expected));
+        return type == null ? null : Of(type);
+    }
+
+    /// <summary>The members that a class derived from this one has from it.</summary>
+    static IEnumerable<SavedMember> InheritedFrom(Type? type)
+    {
+        for (var parent = type; parent != null; parent = parent.BaseType)
             foreach (var field in FieldsOf(parent))
                 if (!field.IsPrivate) yield return new SavedMember(field.Name, field);
-        for (var parent = type.BaseType; parent != null; parent = parent.BaseType)
+        for (var parent = type; parent != null; parent = parent.BaseType)
             foreach (var field in FieldsOf(parent))
                 if (field.IsPrivate) yield return new SavedMember($"{parent.Name}+{field.Name}", field);
     }

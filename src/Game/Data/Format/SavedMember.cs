@@ -6,9 +6,6 @@ namespace Tarnmere.Game.Data.Format;
 /// <param name="Name">The name in the files.</param>
 sealed record SavedMember(string Name, FieldInfo Field)
 {
-    /// <summary>What kind of simple value it holds, if it does.</summary>
-    public PrimitiveCode Primitive { get; } = GraphWriter.PrimitiveOf(Field.FieldType);
-
     public bool IsEssential { get; } = Field.IsDefined(typeof(EssentialAttribute));
 
     /// <summary>The field's type, and whether it may be null anywhere in it.</summary>

@@ -1,4 +1,5 @@
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Format;
 using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Items;
@@ -41,8 +42,12 @@ public class MergeData
     [NonSerialized] public Action<UIInfo>? mDoUI;
     [NonSerialized] UIInfo? param;
 
-    /// <summary>Whether its id is missing from the tables. Such an item stays in the save but is not shown.</summary>
-    public bool IsUnknown => !IsRecycled && (TableManager.Inst.GetBaseTableDataByID(ID) == null || TableManager.Inst.GetItemInfoByID(ID) == null);
+    /// <summary>
+    /// Whether its id is missing from the tables, or a newer version of the game has saved it as a class of its own. Such an item stays in the save but
+    /// is not shown.
+    /// </summary>
+    public bool IsUnknown => !IsRecycled
+        && (TableManager.Inst.GetBaseTableDataByID(ID) == null || TableManager.Inst.GetItemInfoByID(ID) == null || SaveFormat.IsOfNewerClass(this));
 
     public bool IsSpecial => mBaseTableData is { IsSpecial: true };
     public bool IsTreasureBox => mBaseTableData is { IsTreasureBox: true };
@@ -57,8 +62,8 @@ public class MergeData
     }
 
     /// <summary>
-    /// Rebuilds the fields that are not saved and catches up with the elapsed time. Returns false when the id is missing from the tables; the
-    /// item then stays in the save but must not be shown.
+    /// Rebuilds the fields that are not saved and catches up with the elapsed time. Returns false for an unknown item, which stays in the save
+    /// but must not be shown.
     /// </summary>
     public virtual bool InitFromSave()
     {
@@ -66,7 +71,7 @@ public class MergeData
         mItemTableData = TableManager.Inst.GetItemInfoByID(ID);
         mIsHighestLevel = TableManager.Inst.GetIsHighestLevel(mBaseTableData, mItemType);
         if (mIsLock) NeedUpdate = true;
-        return mItemTableData != null;
+        return mItemTableData != null && !SaveFormat.IsOfNewerClass(this);
     }
 
     /// <summary>Energy for one use.</summary>

@@ -1,4 +1,5 @@
 using Tarnmere.Game.Core;
+using Tarnmere.Game.Data.Format;
 using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.Schedule;
@@ -30,6 +31,8 @@ public partial class BaseActivityData : IActivityData
     /// <summary>Whether the activity can be played. Releases it if its row is marked as temporarily closed.</summary>
     public virtual bool IsOpening()
     {
+        // It waits for the player's return to the newer version.
+        if (SaveFormat.IsOfNewerClass(this)) return false;
         if (State == ActivityState.Open && TableManager.Inst.TryGetActivityTableData(IndexID, out var row) && row.TemporaryClose == 1)
             ChangeState(ActivityState.Release);
         return State == ActivityState.Open;

@@ -41,6 +41,9 @@ public sealed class FishBowlWnd : BaseWindow
 
     Sequence? sequence;
 
+    /// <summary>While the list slides in. When a guide takes over after that, nobody leaves.</summary>
+    protected override bool LetsBackKeyWait => mask.Active && !GuideManager.Inst.CheckGuideChangeFishBowl();
+
     static PlayerDataManager Player => PlayerDataManager.Inst;
     static int NewestId => Player.GetNewUnlockedAquariumInfo()?.m_nAquariumId ?? 0;
 
@@ -55,7 +58,6 @@ public sealed class FishBowlWnd : BaseWindow
 
     protected override void OnCloseWnd()
     {
-        // Like the pointer, the back key waits for the slide: a guide that has led here takes over only then.
         if (!mask.Active) UIManager.Inst.CloseWnd(Type);
     }
 

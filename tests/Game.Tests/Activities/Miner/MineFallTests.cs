@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Text;
 using Tarnmere.Game.Activities.Miner;
 using static Tarnmere.Game.Tests.Activities.Miner.DigGame;
 
@@ -90,6 +91,41 @@ public sealed class MineFallTests
             return Diggers.mMergeItems.TrueForAll(static view => view.Node.Get<MinerBaseObject>() is { isDeath: true });
         });
         Assert.True(deepest > 0);
+    }
+
+    [Fact]
+    public void AThingWithTheGeneralMoverFliesOnAsItWasPushedUntilItStops()
+    {
+        using var game = new DigGame(1);
+        var node = new Node("thing", Mine.mMinerGame.Node);
+        var mover = node.Add(new MinerMoveComponent());
+        mover.Init(node.Add(new MinerBaseObject()));
+        mover.StartMove(new Vector2(1, 0), 2);
+        mover.StartMove(new Vector2(0, 1), 1);
+        game.Main.Run(1);
+        Assert.True(Vector2.Distance(new Vector2(200, 100), node.Position) < 10, $"{node.Position}");
+        mover.StopMove();
+        var place = node.Position;
+        game.Main.Run(1);
+        Assert.True(Vector2.Distance(place, node.Position) < 10);
+    }
+
+    [Fact]
+    public void TheBossesHealthFallsBarFirstAndThenNumber()
+    {
+        using var game = new DigGame(1);
+        Lay(Boss, Gift);
+        game.Main.Run(1);
+        var slider = Mine.Node.GetBelow<MinerBossHpSlider>()!;
+        slider.SetHpProgress(50, 20, needTween: true, time: 1);
+        Assert.Equal([100, 70, 40], new[] { 0.5, 1, 0.6 }.Select(Shown));
+
+        // In tens: a frame more or less does not matter.
+        double Shown(double seconds)
+        {
+            game.Main.Run(seconds);
+            return Math.Round(int.Parse(slider.Node.GetBelow<Label>()!.Text.TrimEnd('%')) / 10.0) * 10;
+        }
     }
 
     [Theory]
