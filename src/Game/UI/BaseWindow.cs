@@ -61,6 +61,9 @@ public abstract partial class BaseWindow : AssetBehaviour
 
     internal bool IsClosing => mIsHidding;
 
+    /// <summary>What lies below it can be seen and used again.</summary>
+    internal bool LetsClicksThrough => mMainCG is { TakesPointer: false };
+
     /// <summary>Once, when it is opened for the first time.</summary>
     protected virtual void OnInit() { }
 

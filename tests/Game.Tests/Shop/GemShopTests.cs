@@ -86,7 +86,7 @@ public class GemShopTests : RewardFixture
         for (var i = 0; i < 5; i++)
         {
             Press("mRefreshByGemBtn");
-            Run(0.4);
+            Run(0.6);
         }
         Assert.Equal(500 - 5 - 10 - 20 - 40 - 40, Stored(AttrType.gem));
         var free = Tile<GemShopDailyItem>(2).Find("mBuyBtn")!;

@@ -10,6 +10,7 @@ internal static class ContentChecks
         new FigureCheck(),
         new AquariumCheck(),
         new LayoutCheck(),
+        new PriceCheck(),
         new TableCheck(),
         new Rules.RulesCheck(),
     ];

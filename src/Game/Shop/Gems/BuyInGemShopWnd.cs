@@ -93,8 +93,6 @@ public sealed class BuyInGemShopWnd : BaseWindow
             mBlackMask!.FadeTo(0, 0.6f).Ease(Ease.InSine);
             yield return Wait.Seconds(0.2f);
             LetClicksThrough();
-            // The price is under the finger again.
-            Pointer.IgnoreTapping();
             mIcon.Node.MoveTo(RightBotCorner, 0.6f).Ease(Ease.InBack);
             mIcon.Node.ScaleTo(0, 0.6f).Ease(mScaleCurve);
             yield return Wait.Seconds(0.6f);

@@ -27,6 +27,9 @@ public class ButtonExtension : Button
     /// <summary>Any of these buttons was pressed.</summary>
     public static Signal m_pDelegateBtnOnUp => Pressed.Value;
 
+    /// <summary>What it costs; null while it shows no price.</summary>
+    public PriceTag? Price { get; internal set; }
+
     /// <summary>Calls back on every press (false) and every release (true).</summary>
     public void RegisterPointer(Action<bool> action) => mOnPointerUpOrDown += action;
 
@@ -39,7 +42,8 @@ public class ButtonExtension : Button
 
     public override void OnPointerDown(PointerEvent e)
     {
-        if (!CanBeClicked) return;
+        Price?.BeginPress();
+        if (!CanBeClicked || Price is { TakesPress: false }) return;
         mOnPointerUpOrDown?.Invoke(false);
         if (m_bDelegate) m_pDelegateBtnOnUp.Raise();
         base.OnPointerDown(e);
@@ -50,6 +54,11 @@ public class ButtonExtension : Button
         mOnPointerUpOrDown?.Invoke(true);
         if (m_bDelegate) m_pDelegateBtnOnDown.Raise();
         base.OnPointerUp(e);
+    }
+
+    public override void OnClick(PointerEvent e)
+    {
+        if (Price is not { TakesPress: false }) base.OnClick(e);
     }
 
     protected override void OnCreate()

@@ -11,13 +11,6 @@ namespace Tarnmere.Game.UI.Widgets;
 /// <remarks>The game is held while a video is shown, so the owner needs no guard against other input during that time.</remarks>
 public sealed class VideoButton : ButtonExtension
 {
-    /// <summary>Seconds after it has grown in for which a press is taken for a tap on what was there before.</summary>
-    const double SurpriseTime = 0.4;
-
-    /// <summary>Below this scale it is still growing; a pressed button stays larger.</summary>
-    const float Grown = 0.9f;
-
-    double _grownAt = double.NegativeInfinity;
     Action? _watched;
     Func<bool>? _canStart;
 
@@ -52,11 +45,6 @@ public sealed class VideoButton : ButtonExtension
         Own(Clicked.Listen(Press));
     }
 
-    protected override void OnAnimate()
-    {
-        if (Node.Scale.X < Grown) _grownAt = Time.RealSinceStart;
-    }
-
     protected override void OnDisable()
     {
         base.OnDisable();
@@ -67,7 +55,7 @@ public sealed class VideoButton : ButtonExtension
 
     void Press()
     {
-        if (_watched == null || IsShowing || Time.RealSinceStart - _grownAt < SurpriseTime || _canStart?.Invoke() == false) return;
+        if (_watched == null || IsShowing || _canStart?.Invoke() == false) return;
         if (QVADHelper.VideoIsCache())
         {
             SetShowing(QVADHelper.ShowVideo());

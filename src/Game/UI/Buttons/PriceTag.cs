@@ -1,0 +1,75 @@
+using System.Globalization;
+using Tarnmere.Engine.Text;
+
+namespace Tarnmere.Game.UI.Buttons;
+
+/// <summary>Marks what a button costs: its price in gems, or a video. That button takes no press that began before this could be read.</summary>
+/// <remarks>The pieces for buttons bring it: priceAs="mCostTxt" shows a price. The content builder refuses a price without it.</remarks>
+public sealed class PriceTag : Component
+{
+    /// <summary>Seconds from the sight of a price to the first press that can mean it.</summary>
+    const float ReadingTime = 0.5f;
+
+    /// <summary>A button that beats or is pressed changes its area less; one that pops up changes it more.</summary>
+    const float Growth = 1.5f;
+
+    ButtonExtension? _button;
+    BaseWindow? _window;
+    Label? _label;
+    string? _text;
+    int _price;
+    float _area, _secondsToRead;
+    double _readAt;
+
+    /// <summary>Whether the player has had the time to read it.</summary>
+    public bool IsRead => _secondsToRead <= 0;
+
+    /// <summary>Whether the press under way counts. No longer when the price rises or is covered before the click.</summary>
+    internal bool TakesPress { get; private set; }
+
+    bool IsCovered => Time.Scale == 0 || UIManager.IsBuilt && UIManager.Inst.CurWnd is { LetsClicksThrough: false } top && top != _window;
+
+    /// <summary>A press begins on the button. A finger that has been tapping since before the price was read does not mean it.</summary>
+    internal void BeginPress() => TakesPress = IsRead && Time.RealSinceStart - Pointer.SecondsOfTapping >= _readAt;
+
+    protected override void OnEnable()
+    {
+        (_button, _window, _label) = (Node.GetAbove<ButtonExtension>(), Node.GetAbove<BaseWindow>(), Node.Get<Label>());
+        _button?.Price = this;
+        StartReading();
+    }
+
+    protected override void OnDisable()
+    {
+        if (_button?.Price == this) _button.Price = null;
+    }
+
+    protected override void OnAnimate()
+    {
+        if (HasGrown() || HasRisen() || IsCovered) StartReading();
+        if (IsRead) return;
+        // A slow frame does not show it for longer.
+        _secondsToRead -= Math.Min(Time.RealDelta, 0.05f);
+        _readAt = Time.RealSinceStart;
+    }
+
+    void StartReading() => (_secondsToRead, TakesPress) = (ReadingTime, false);
+
+    bool HasGrown()
+    {
+        var area = Math.Abs(Node.World.GetDeterminant());
+        if (area <= _area * Growth && _area <= area * Growth) return false;
+        _area = area;
+        return true;
+    }
+
+    /// <summary>A price may fall while the player looks at it: that of a wait that grows shorter.</summary>
+    bool HasRisen()
+    {
+        if (_label == null || ReferenceEquals(_label.Text, _text)) return false;
+        var before = _price;
+        _text = _label.Text;
+        _price = int.TryParse(_text, CultureInfo.InvariantCulture, out var price) ? price : 0;
+        return _price > before;
+    }
+}
