@@ -79,6 +79,21 @@ public sealed class TutorialTests
         Assert.Equal((false, true, FreezeLayer.None), (Director.MGuideMask.IsRunning, CustomerHandler.Inst.mScroll.Enabled, UIManager.Inst.MFreezeTag));
     }
 
+    [Fact]
+    public void TheBoardCanBeUsedUntilTheMakerChainBegins()
+    {
+        using var pupil = new Pupil(static () => BeforeMakerChain("300101 300104"));
+        var taps = 0;
+        for (; !Director.MGuideMask.IsRunning; taps++)
+        {
+            var item = MapManager.Inst!.mMergeItems[taps % 2];
+            pupil.Tap(item.Node.WorldPosition);
+            Assert.Equal(item, MapManager.Inst.SelectMergeItem);
+            pupil.Game.Run(0.2);
+        }
+        Assert.InRange(taps, 5, 20);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(63)]
