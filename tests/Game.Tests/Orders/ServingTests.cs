@@ -221,9 +221,10 @@ public sealed class ServingTests : LineFixture
 
     [Theory]
     [InlineData("mOKBtn", 19)]
+    [InlineData("mOKBtn", 19, true)]
     [InlineData("back", 19)]
     [InlineData("mAdBtn", 30)]
-    public void APleasedCustomerPaysMore(string answer, int paid)
+    public void APleasedCustomerPaysMore(string answer, int paid, bool isEarly = false)
     {
         var task = Task(1, Shells);
         task.LikeRate = 1;
@@ -232,7 +233,8 @@ public sealed class ServingTests : LineFixture
         Rest();
         var gold = Gold;
         Serve(1);
-        Await<FavorableCommentWnd>(WindowType.FavorableCommentWnd, 3);
+        // The first sight of the button, and when it has come to rest.
+        Await<FavorableCommentWnd>(WindowType.FavorableCommentWnd, isEarly ? 2.25 : 3);
         Assert.Equal((gold, Shells), (Gold, Game.IdAt(0, 0)));
         if (answer == "back") UI.OnClickBack();
         else if (answer == "mAdBtn") WatchVideo();

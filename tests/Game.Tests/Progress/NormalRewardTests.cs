@@ -1,3 +1,4 @@
+using Tarnmere.Game.Activities.Kitchen;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
@@ -32,6 +33,18 @@ public sealed class NormalRewardTests : RewardFixture
         Assert.Equal(0, closed);
         AssertAtRest();
         Assert.Equal((140, 1), (Stored(AttrType.gold), closed));
+    }
+
+    [Theory]
+    [InlineData(WindowType.NormalRewardWnd)]
+    [InlineData(WindowType.KitchenOrderFinishWnd)]
+    public void CollectCountsAsSoonAsItCanBeSeen(WindowType type)
+    {
+        Open(type, type == WindowType.NormalRewardWnd ? Grant(true, new SerializeVector2(2, 40)) : new KitchenOrderParam(500103, [new(2, 40)]));
+        for (var i = 0; i < 600 && Part("mGetBtn") is not { World.M11: > 0.1f }; i++) Frame();
+        Press("mGetBtn");
+        Run(6);
+        Assert.False(UI.IsWndOpen(type));
     }
 
     [Theory]

@@ -53,6 +53,7 @@ public sealed class NormalRewardWnd : BaseWindow
     protected override void OnInit()
     {
         Own(mGetBtn.Clicked.Listen(() => Collect(0)));
+        mButtons.GetOrAdd<Group>().ClicksWaitWhile = () => !_isReady && !_isCollecting;
         mWYNLayout.Node.Scale = mButtons.Scale = Vector2.Zero;
     }
 
