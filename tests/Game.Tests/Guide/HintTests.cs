@@ -56,7 +56,11 @@ public sealed class HintTests
     [Fact]
     public void AMakerIsPointedAtForADishThatIsOrdered()
     {
-        using var pupil = With("200204 200204", FriedEgg, static () => Player.GetCurrentTaskData()[0].StaticProps = [new(FriedEgg, 2)]);
+        using var pupil = With("200204 200204", FriedEgg, static () =>
+        {
+            Player.GetCurrentTaskData()[0].StaticProps = [new(FriedEgg, 2)];
+            Assert.False(Director.TryGuide_PickFromMaker(hasOrder: false), "There is no maker at home.");
+        });
         var makers = Map.mMergeItems.Select(static item => (MergeMakerData)item.MData!).OrderBy(static maker => maker.mSlotX).ToList();
         makers[0].mProduction = MergeDataFactory.CreateById(Stew);
         Assert.False(Director.TryGuide_PickFromMaker(hasOrder: true));

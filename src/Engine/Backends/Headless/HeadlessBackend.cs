@@ -18,6 +18,9 @@ public sealed class HeadlessBackend(int width = 768, int height = 1280) : IBacke
     public bool IsPressed { get; set; }
     public float Wheel { get; set; }
     public bool IsClosed { get; set; }
+
+    /// <summary>False for a window that is minimised.</summary>
+    public bool IsVisible { get; set; } = true;
     public string ClipboardText { get; set; } = "";
     public string Language { get; set; } = "en";
 
