@@ -55,7 +55,9 @@ public static class Pointer
     /// <param name="within">Seconds from the first press; <see cref="SurpriseTime"/> where a finger that taps on would do harm.</param>
     public static void IgnoreRepeatedPress(double within = PointerInput.RepeatTime) => Input.IgnoreRepeatedPress(within);
 
-    /// <summary>Call when something that costs the player comes under the pointer: a finger that taps on there does nothing until it has paused.</summary>
+    /// <summary>
+    /// Call when something that changes much comes under the pointer: a finger that taps on there does nothing until it has paused, or for two seconds.
+    /// </summary>
     public static void IgnoreTapping() => Input.IgnoreTapping();
 
     /// <summary>

@@ -4,6 +4,7 @@ using Tarnmere.Engine.Interface;
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.References;
 using Tarnmere.Engine.Scene;
+using Tarnmere.Game.UI.Buttons;
 
 namespace Tarnmere.ContentBuilder.Tests.Checks;
 
@@ -115,6 +116,28 @@ public sealed class CheckTests : IDisposable
         Run(new LayoutCheck([]));
 
         Assert.Equal(["Box.prefab.xml:1: Clips: Assets/Box moves \"Lid/Knot\", which is not below this element."], Told());
+    }
+
+    [Fact]
+    public void AButtonWithAPriceInGemsHasItsTag()
+    {
+        Vocabulary.Current.Add(typeof(PriceTag).Assembly);
+        Write("AddressableAsset/Common/Kit/icon-gem.png.txt", "");
+        Write("Shop.prefab.xml",
+            """
+            <node>
+              <node><ButtonExtension/><image picture="icon-gem"/></node>
+              <node><ButtonExtension/><row><image picture="icon-gem"/><label text="5"><PriceTag/></label></row></node>
+              <node>
+                <ButtonExtension/>
+                <row><image picture="icon-gem"/><label text="5"/></row>
+              </node>
+            </node>
+            """);
+
+        Run(new PriceCheck());
+
+        Assert.Equal(["Shop.prefab.xml:6: A price in gems on a button needs a PriceTag: write priceAs=\"...\" instead of textAs."], Told());
     }
 
     void Write(string path, string text)

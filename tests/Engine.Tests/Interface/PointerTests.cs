@@ -83,6 +83,21 @@ public class PointerTests : PointerFixture
     }
 
     [Fact]
+    public void APlayerWhoInsistsIsHeard()
+    {
+        Square("card", Root, 0, 0, 100, new Presses(Heard));
+        Click(0, 0);
+        Pointer.IgnoreTapping();
+        Take();
+        for (var i = 0; i < 8; i++)
+        {
+            Run(0.35f);
+            Click(0, 0);
+        }
+        Assert.Contains("click", Take(), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void AListTakesTheDragOverFromTheButtonInIt()
     {
         var list = Square("list", Root, 0, 0, 400, new Drags(Heard));

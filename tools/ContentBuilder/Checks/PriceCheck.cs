@@ -16,7 +16,8 @@ internal sealed class PriceCheck : IContentCheck
             .Where(static node => Has<ButtonExtension>(node) && !IsTagged(node)).Select(PriceIn).OfType<Place>();
         // A piece is found wherever it is used.
         foreach (var place in places.Distinct())
-            content.Fault(content.Items[place.Address].Source, place.Line, "A price in gems on a button needs a PriceTag: write priceAs=\"...\" instead of textAs.");
+            content.Fault(content.Items[place.Address].Source, place.Line,
+                "A price in gems on a button needs a PriceTag: write priceAs=\"...\" instead of textAs.");
     }
 
     static bool Has<T>(NodePlan node) => node.Components.Exists(static component => component.Type.IsAssignableTo(typeof(T)));
@@ -29,5 +30,6 @@ internal sealed class PriceCheck : IContentCheck
         ?? node.Children.Select(PriceIn).FirstOrDefault(static place => place != null);
 
     static Place? GemOn(NodePlan node) =>
-        node.Components.SelectMany(static component => component.Settings).FirstOrDefault(static setting => setting.Value is AssetValue { Address: Gem })?.Place;
+        node.Components.SelectMany(static component => component.Settings)
+            .FirstOrDefault(static setting => setting.Value is AssetValue { Address: Gem })?.Place;
 }

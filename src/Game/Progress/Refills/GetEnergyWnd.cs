@@ -36,7 +36,7 @@ public sealed class GetEnergyWnd : BaseWindow
 
     protected override void OnInit()
     {
-        // It opens under a finger that taps a generator.
+        // It opens under a finger that taps a generator, and the first offer is free.
         Pointer.IgnoreTapping();
         Own(mGemBuyBtn.Clicked.Listen(OnClickGemBuyBtn));
         Own(mFreeBtn.Clicked.Listen(OnClickGemBuyBtn));
