@@ -118,7 +118,8 @@ public sealed class SceneTests
     [InlineData(1280)]
     [InlineData(1300)]
     [InlineData(1500)]
-    public void InALowWindowTheTopButtonsCoverNothingUntilTheBoardIsLeft(int height)
+    [InlineData(1536)]
+    public void TheTopButtonsCoverNothingUntilTheBoardIsLeft(int height)
     {
         using var game = new BoardGame("300101");
         var (bar, root) = (UIManager.Inst.mTopUI!, game.Game.Host.Root);
