@@ -123,6 +123,8 @@ public sealed class SceneTests
     {
         using var game = new BoardGame("300101");
         var (bar, root) = (UIManager.Inst.mTopUI!, game.Game.Host.Root);
+        game.Game.Backend.Height = 1700;
+        game.Frame();
         var usual = Places();
         game.Game.Backend.Height = height;
         game.Frame();

@@ -1,16 +1,16 @@
 using Tarnmere.Game.App;
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Home;
 using Tarnmere.Game.Home.Rating;
+using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.TopBar;
 
-// In the merge scene a new level is celebrated as soon as nothing else is on the screen, and then follows what it brought.
-// At home the home window shows it among what else is pending.
+// In the merge scene a new level is celebrated as soon as nothing else is on the screen, and then follows what it brought. What needs more of
+// the player's time than a look comes later, one window in each pause. At home the home window shows it among what else is pending.
 public sealed partial class UILevelLine
 {
     /// <summary>Seconds for which a new level keeps clicks frozen while nothing leads up to its window.</summary>
@@ -28,11 +28,14 @@ public sealed partial class UILevelLine
         (ActivityType.MergeMiners, WindowType.MinerOpenWnd, true),
     ];
 
-    TaskHandle? LevelUpCoro, _freezing;
+    TaskHandle? LevelUpCoro, _freezing, _introducing;
 
     static UIManager UI => UIManager.Inst;
     static PlayerDataManager Player => PlayerDataManager.Inst;
     static bool IsInMerge => Shell.inst.CurScene == SceneType.Merge;
+
+    /// <summary>Null outside the merge scene.</summary>
+    static CustomerHandler? Line => IsInMerge && CustomerHandler.HasSingle ? CustomerHandler.Inst : null;
 
     /// <summary>Leaves new levels to the home window: on the board they would cover the bingo card's grand prize, which leads there.</summary>
     public void StopLevelUpWnd() => LevelUpCoro?.Stop();
@@ -107,6 +110,8 @@ public sealed partial class UILevelLine
             if (!IsInMerge || level > UiLevel) yield break;
             Open(WindowType.LevelUpWnd, level);
             ShowNews();
+            _introducing?.Stop();
+            _introducing = StartTask(IntroduceInPauses());
         }
     }
 
@@ -125,10 +130,35 @@ public sealed partial class UILevelLine
     {
         while (Player.NeedShowUnlockFishID.TryDequeue(out var id)) Open(WindowType.NewFishWnd, new NewFishWndData { id = id });
         if (Player.TryGetNeedShowGiftPackID(out var pack)) Player.OpenGiftPackWnd(pack, auto: true);
-        // After a pack the question for a rating waits for the home, and while the one who asks it is a guest himself.
-        else if (MergeShell.Inst?.mCustomerHandler?.HasGuest(EvaluateWnd.Asker) != true) Player.TryOpenEvaluateWnd();
+    }
+
+    /// <summary>A pause is the moment after a customer has been served. What is still pending when the player goes home is shown there.</summary>
+    IEnumerator<Wait> IntroduceInPauses()
+    {
+        do
+        {
+            // First the customer who has brought the new level, then another one, who may bring a level too or end a round.
+            yield return Wait.Until(IsLineCalm);
+            yield return Wait.Until(static () => Line is null or { InCollectAnim: true });
+            yield return Wait.Until(IsLineCalm);
+            yield return Wait.For(UntilBoardIsFree());
+        }
+        while (IsInMerge && OpenNextIntroduction());
+    }
+
+    bool IsLineCalm() => Line == null || Line.IsAtRest && LevelUpCoro is not { IsRunning: true };
+
+    /// <summary>Returns false when nothing is pending.</summary>
+    static bool OpenNextIntroduction()
+    {
         foreach (var (activity, window, parameter) in Introductions)
-            if (Player.TryGetActivityData<BaseActivityData>(activity, out var data) && data.State == ActivityState.PreOpen) Open(window, parameter);
+        {
+            if (!Player.TryGetActivityData<BaseActivityData>(activity, out var data) || data.State != ActivityState.PreOpen) continue;
+            Open(window, parameter);
+            return true;
+        }
+        // The question for a rating waits for the home while the one who asks it is a guest himself.
+        return Line?.HasGuest(EvaluateWnd.Asker) != true && Player.TryOpenEvaluateWnd();
     }
 
     static void Open(WindowType window, object? parameter) => UI.TryOpenWnd(window, UI.MiddleLayer, parameter);
