@@ -109,9 +109,11 @@ public sealed partial class UILevelLine
             level = Math.Max(level, Player.mHasShowLevelUpLevel) + 1;
             if (!IsInMerge || level > UiLevel) yield break;
             Open(WindowType.LevelUpWnd, level);
-            ShowNews();
+            while (Player.NeedShowUnlockFishID.TryDequeue(out var id)) Open(WindowType.NewFishWnd, new NewFishWndData { id = id });
+            var hasPack = Player.TryGetNeedShowGiftPackID(out var pack);
+            if (hasPack) Player.OpenGiftPackWnd(pack, auto: true);
             _introducing?.Stop();
-            _introducing = StartTask(IntroduceInPauses());
+            _introducing = StartTask(IntroduceInPauses(hasPack));
         }
     }
 
@@ -126,30 +128,31 @@ public sealed partial class UILevelLine
         }
     }
 
-    static void ShowNews()
+    /// <summary>What is still pending when the player goes home is shown there.</summary>
+    IEnumerator<Wait> IntroduceInPauses(bool hasOffered)
     {
-        while (Player.NeedShowUnlockFishID.TryDequeue(out var id)) Open(WindowType.NewFishWnd, new NewFishWndData { id = id });
-        if (Player.TryGetNeedShowGiftPackID(out var pack)) Player.OpenGiftPackWnd(pack, auto: true);
+        yield return Wait.For(UntilNextPause());
+        for (; IsInMerge && TryIntroduceActivity(); hasOffered = true) yield return Wait.For(UntilNextPause());
+        // After an offer the question for a rating waits for the home, and while the one who asks it is a guest himself.
+        if (!hasOffered && Line?.HasGuest(EvaluateWnd.Asker) == false) Player.TryOpenEvaluateWnd();
     }
 
-    /// <summary>A pause is the moment after a customer has been served. What is still pending when the player goes home is shown there.</summary>
-    IEnumerator<Wait> IntroduceInPauses()
+    /// <summary>A pause is the moment after a customer has been served, unless that brings a new level or ends a round.</summary>
+    IEnumerator<Wait> UntilNextPause()
     {
-        do
+        for (int? round = null; round != Player.GetCurrentTaskRound();)
         {
-            // First the customer who has brought the new level, then another one, who may bring a level too or end a round.
             yield return Wait.Until(IsLineCalm);
+            round = Player.GetCurrentTaskRound();
             yield return Wait.Until(static () => Line is null or { InCollectAnim: true });
             yield return Wait.Until(IsLineCalm);
-            yield return Wait.For(UntilBoardIsFree());
         }
-        while (IsInMerge && OpenNextIntroduction());
+        yield return Wait.For(UntilBoardIsFree());
     }
 
     bool IsLineCalm() => Line == null || Line.IsAtRest && LevelUpCoro is not { IsRunning: true };
 
-    /// <summary>Returns false when nothing is pending.</summary>
-    static bool OpenNextIntroduction()
+    static bool TryIntroduceActivity()
     {
         foreach (var (activity, window, parameter) in Introductions)
         {
@@ -157,8 +160,7 @@ public sealed partial class UILevelLine
             Open(window, parameter);
             return true;
         }
-        // The question for a rating waits for the home while the one who asks it is a guest himself.
-        return Line?.HasGuest(EvaluateWnd.Asker) != true && Player.TryOpenEvaluateWnd();
+        return false;
     }
 
     static void Open(WindowType window, object? parameter) => UI.TryOpenWnd(window, UI.MiddleLayer, parameter);
