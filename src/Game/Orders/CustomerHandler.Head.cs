@@ -36,7 +36,7 @@ public sealed partial class CustomerHandler
     public Node AimAtNewCard(bool isFish)
     {
         var card = isFish ? mFishCard : mDecCard;
-        card.mAim.Width = mLayout.UncoveredWidthOf(card.Node);
+        card.ShowUncovered(mLayout.UncoveredWidthOf(card.Node));
         return card.mAim;
     }
 
@@ -152,6 +152,8 @@ public sealed partial class CustomerHandler
         mLayout.HeadTucks[mDecCard.Node.SiblingIndex] = mFishCard.Node.Active ? PiledTuck : mLayout.HeadTucks[mFishCard.Node.SiblingIndex];
         // The least room keeps the head at rest while customers come and go.
         mLayout.HeadRoom = mScroll.Node.Width - 2 * mLayout.Padding - Math.Clamp(customers, LeastCustomerRoom, MostCustomerRoom);
+        mFishCard.ShowUncovered(mLayout.UncoveredWidthOf(mFishCard.Node));
+        mDecCard.ShowUncovered(mLayout.UncoveredWidthOf(mDecCard.Node));
     }
 
     void OnActivityStateChange(ActivityType type, ActivityState state)

@@ -114,7 +114,7 @@ public partial class CustomerTpl : UITpl
     {
         base.AddListener();
         (mOrderRate, mGoldBuff, isReady, IsBeingServed, mCG.TakesPointer) = (0, 1, false, false, true);
-        mThanks.Scale = Vector2.Zero;
+        mThanks.Node.Active = false;
         SetView(true);
         ResetReadyLook();
     }

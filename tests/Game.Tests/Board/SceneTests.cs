@@ -118,10 +118,13 @@ public sealed class SceneTests
     [InlineData(1280)]
     [InlineData(1300)]
     [InlineData(1500)]
-    public void InALowWindowTheTopButtonsCoverNothingUntilTheBoardIsLeft(int height)
+    [InlineData(1536)]
+    public void TheTopButtonsCoverNothingUntilTheBoardIsLeft(int height)
     {
         using var game = new BoardGame("300101");
         var (bar, root) = (UIManager.Inst.mTopUI!, game.Game.Host.Root);
+        game.Game.Backend.Height = 1700;
+        game.Frame();
         var usual = Places();
         game.Game.Backend.Height = height;
         game.Frame();

@@ -107,6 +107,22 @@ public sealed class LineTests : LineFixture
     }
 
     [Fact]
+    public void APileOfNewCardsHasOneRibbon()
+    {
+        Start(Task(1, Carrot, Shells), Task(2, Sprat, Shoal), Task(3, Carrot));
+        var (decoration, fish) = (Line.mDecPoolBtn.Node, Line.mFishPoolBtn.Node);
+        decoration.Active = fish.Active = true;
+        Game.Run(1);
+        Assert.Equal((true, true), (HasRibbon(decoration), HasRibbon(fish)));
+        // As much room as a few open activities take.
+        Line.mMergeTaskBoard.Node.Width = 260;
+        Game.Run(1);
+        Assert.Equal((false, true), (HasRibbon(decoration), HasRibbon(fish)));
+
+        static bool HasRibbon(Node card) => card.Find("mAim/mRibbon")!.Active;
+    }
+
+    [Fact]
     public void TheCardOfANewFishLeadsToTheShopOnce()
     {
         Start(() =>
