@@ -105,8 +105,10 @@ public sealed class PictureTests : ContentFixture
     public void ADrawingShowsPartsOfItsNeighboursAndFollowsTheirChanges()
     {
         // Both have a colour of the same name.
-        static string Draw(string color, string shapes) =>
-            $"""<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"><linearGradient id="hue"><stop stop-color="{color}"/></linearGradient>{shapes}</svg>""";
+        static string Draw(string color, string shapes) => $"""
+            <svg xmlns="http://www.w3.org/2000/svg" width="20" height="10">
+            <linearGradient id="hue"><stop stop-color="{color}"/></linearGradient>{shapes}</svg>
+            """;
         const string grass = """<g id="grass"><rect width="20" height="10" fill="url(#hue)"/></g><rect width="20" height="10" fill="#0000ff"/>""";
         Write("Kit/meadow.png.svg", Draw("#00ff00", grass));
         Write("Kit/sides.png.svg", Draw("#ff0000", """<rect width="20" height="10" fill="url(#hue)"/><use href="meadow.png.svg#grass" x="10"/>"""));
