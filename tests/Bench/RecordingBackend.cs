@@ -84,14 +84,12 @@ sealed class RecordingBackend(IBackend inner) : IBackend, IGraphics
     public float FullSizeBelow => inner.Graphics.FullSizeBelow;
     public bool CanCopy => inner.Graphics.CanCopy;
     public Texture Create(int width, int height, ReadOnlySpan<byte> pixels, bool mipmaps) => inner.Graphics.Create(width, height, pixels, mipmaps);
-    public Texture CreateTarget(int width, int height) => inner.Graphics.CreateTarget(width, height);
     public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels) => inner.Graphics.Write(texture, area, pixels);
     public void Copy(Texture from, PixelRect area, Texture to, int x, int y) => inner.Graphics.Copy(from, area, to, x, y);
     public Texture Capture(PixelRect area) => inner.Graphics.Capture(area);
-    public void CaptureInto(PixelRect area, Texture to, PixelRect toArea) => inner.Graphics.CaptureInto(area, to, toArea);
     public byte[] Read(Texture texture) => inner.Graphics.Read(texture);
     public void Release(Texture texture) => inner.Graphics.Release(texture);
     public Shader CompileShader(ShaderSource source) => inner.Graphics.CompileShader(source);
     public void Discard(PixelRect area) => inner.Graphics.Discard(area);
-    public void SetTarget(Texture? target, Color? clear) => inner.Graphics.SetTarget(target, clear);
+    public void Clear(Color color) => inner.Graphics.Clear(color);
 }

@@ -101,6 +101,22 @@ public sealed class PictureTests : ContentFixture
         </svg>
         """;
 
+    [Fact]
+    public void ADrawingShowsPartsOfItsNeighboursAndFollowsTheirChanges()
+    {
+        // Both have a colour of the same name.
+        static string Draw(string color, string shapes) => $"""
+            <svg xmlns="http://www.w3.org/2000/svg" width="20" height="10">
+            <linearGradient id="hue"><stop stop-color="{color}"/></linearGradient>{shapes}</svg>
+            """;
+        const string grass = """<g id="grass"><rect width="20" height="10" fill="url(#hue)"/></g><rect width="20" height="10" fill="#0000ff"/>""";
+        Write("Kit/meadow.png.svg", Draw("#00ff00", grass));
+        Write("Kit/sides.png.svg", Draw("#ff0000", """<rect width="20" height="10" fill="url(#hue)"/><use href="meadow.png.svg#grass" x="10"/>"""));
+        Assert.Equal(((255, 0, 0, 255), (0, 255, 0, 255)), (PixelOf("Assets/Kit/sides.png", 5, 10), PixelOf("Assets/Kit/sides.png", 30, 10)));
+        Write("Kit/meadow.png.svg", Draw("#ffff00", grass));
+        Assert.Equal((255, 255, 0, 255), PixelOf("Assets/Kit/sides.png", 30, 10));
+    }
+
     [Theory]
     // The square fills the picture's middle; 30 units above its lower edge the rim begins to the left of it.
     [InlineData(104, "")]

@@ -158,17 +158,25 @@ public class WindowTests
     }
 
     [WindowFact]
-    public void TheBackdropTakesTheColourOfTheSceneAndDarkensWithIt()
+    public void ASceneContinuesBesideTheColumnAndDarkensWithIt()
     {
+        // The column is 360 wide and begins at 420, and so wide is the picture: it is seen once on each side, and a little of it again.
         using var player = new WindowPlayer(width: 1200, height: 600);
-        new Node("scene", player.Host.Root).FillParent().Add(new Image { Color = new Color(0, 1, 0) });
+        using var pixels = new PixelTexture(2, 1, new Color(0, 0, 1));
+        pixels.Row(0)[0] = new Color(1, 0, 0).Premultiplied();
+        pixels.Changed(new PixelRect(0, 0, 2, 1));
+        var scene = new Node("scene", player.Host.Root).FillParent();
+        scene.Add(new Image { Picture = new Sprite(pixels.Texture, 0, 0, 2, 1, new Vector2(768, 1280)) });
+        scene.Add(new Sides { Color = Color.White });
         player.Frame();
-        Assert.True(player.ColorAt(20, 300) is [0, > 160, 0, _]);
+        Assert.All(new[] { 350, 850 + 250 }, x => Assert.True(player.ColorAt(x, 300) is [> 240, 0, < 15, _], $"{x} is not red."));
+        Assert.All(new[] { 15, 100, 850 }, x => Assert.True(player.ColorAt(x, 300) is [< 15, 0, > 240, _], $"{x} is not blue."));
+
         new Node("mask", player.Host.Root).FillParent().Add(new Image { Color = new Color(0, 0, 0, 0.5f) });
-        // What slides over the edges in front of a mask does not count.
-        new Node("panel", player.Host.Root) { Size = new Vector2(1000, 900) }.Add(new Image { Color = new Color(1, 0, 0) });
+        // A window that slides over the edges stays in the column.
+        new Node("panel", player.Host.Root) { Size = new Vector2(1000, 900) }.Add(new Image { Color = new Color(0, 1, 0) });
         player.Frame();
-        Assert.True(player.ColorAt(1180, 300) is [0, > 80 and < 110, 0, _]);
+        Assert.All(new[] { 350, 100, 850 }, x => Assert.True(player.ColorAt(x, 300) is [< 135, 0, < 135, _], $"{x} is not dark."));
     }
 
     [WindowFact]

@@ -35,14 +35,14 @@ internal sealed class Stage(Host host, Layouts layouts, Options options, Contact
         return thing;
     }
 
-    /// <summary>The part of the window that shows the thing; the whole column when it fills the screen.</summary>
+    /// <summary>The part of the window that shows the thing; the whole window when it fills the screen.</summary>
     public PixelRect AreaOf(Node thing)
     {
         var column = host.Canvas.Column;
         var bounds = thing.BoundsIn(host.Root, withChildren: true).Grow(Margin);
         var screen = host.Root.Rect;
         if (sheet != null) bounds = Rect.FromEdges(screen.Left, screen.Top - sheet.Height, screen.Right, screen.Top);
-        else if (thing.Size == host.Root.Size) bounds = screen;
+        else if (thing.Size == host.Root.Size) return new PixelRect(0, 0, host.Backend.Width, host.Backend.Height);
         bounds = bounds.Intersect(screen);
         var scale = host.Canvas.Scale;
         return new PixelRect(column.X + (int)((bounds.Left - screen.Left) * scale), column.Y + (int)((screen.Top - bounds.Top) * scale),

@@ -45,9 +45,6 @@ public interface IGraphics
     /// </summary>
     Task<Texture>? CreateLater(int width, int height, ReadOnlyMemory<byte> pixels) => null;
 
-    /// <summary>Creates a render target.</summary>
-    Texture CreateTarget(int width, int height);
-
     /// <summary>Replaces a rectangle of pixels and regenerates the mipmaps.</summary>
     void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels);
 
@@ -60,9 +57,6 @@ public interface IGraphics
     /// <summary>Copies a part of what has been drawn in this frame into a new texture.</summary>
     Texture Capture(PixelRect area);
 
-    /// <summary>Scales a part of what has been drawn in this frame into a part of a texture, taking the nearest pixels.</summary>
-    void CaptureInto(PixelRect area, Texture to, PixelRect toArea) { }
-
     /// <summary>Reads a texture back. Slow: for screenshots and tests.</summary>
     byte[] Read(Texture texture);
 
@@ -71,8 +65,8 @@ public interface IGraphics
     /// <summary>Compiles a picture shader. One that fails is logged and draws its pictures plain.</summary>
     Shader CompileShader(ShaderSource source) => new(source);
 
-    /// <summary>Sets the render target; null for the window. A colour clears it first.</summary>
-    void SetTarget(Texture? target, Color? clear);
+    /// <summary>Fills the window with a colour.</summary>
+    void Clear(Color color);
 
     /// <summary>A hint: this part of the target will be covered completely, so what has been drawn there so far is not needed.</summary>
     void Discard(PixelRect area) { }

@@ -39,10 +39,7 @@ public sealed class PixelGraphics : FakeGraphics
     public override void Release(Texture texture) => _textures.Remove(texture);
     public override byte[] Read(Texture texture) => _textures[texture];
 
-    public override void SetTarget(Texture? target, Color? clear)
-    {
-        if (target == null && clear is { } color) MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan()).Fill(color.Premultiplied());
-    }
+    public override void Clear(Color color) => MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan()).Fill(color.Premultiplied());
 
     public override void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
     {

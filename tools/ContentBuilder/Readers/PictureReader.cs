@@ -26,8 +26,10 @@ internal sealed class PictureReader(PictureCache cache) : ISourceReader
 
     public void Read(IReadOnlyList<SourceFile> files, Product product)
     {
-        // Recipes may use drawings, so these come first.
+        // Recipes and other drawings may use drawings, so all of these are known first.
         foreach (var file in files.Where(f => !IsRecipes(f))) product.Faults.Catch(file, 1, () => ReadDrawingOrPages(file));
+        // Illustrations have a name only, and are no pictures by themselves.
+        _pictures.AddRange(_drawings.Where(d => d.Key.Contains('/')).Select(d => Drawing(d.Value.File)));
         foreach (var file in files.Where(IsRecipes)) product.Faults.Catch(file, 1, () => ReadRecipes(file, product));
         foreach (var picture in _pictures) product.Add(new ContentItem(picture.Address, "sprite", picture.File, picture.Line));
         WritePages(product);
@@ -49,7 +51,14 @@ internal sealed class PictureReader(PictureCache cache) : ISourceReader
             return;
         }
         _drawings.Add(file.Address, (file, file.Text));
-        _pictures.Add(new PictureSource(file.Address, file, 0, file.Hash, () => SvgRaster.Draw(file.Text)));
+    }
+
+    PictureSource Drawing(SourceFile file)
+    {
+        var key = string.Join(' ', BorrowedParts.Sources(file.Text).Select(name => Neighbour(name)?.Hash).Prepend(file.Hash));
+        return new PictureSource(file.Address, file, 0, key, () => SvgRaster.Draw(BorrowedParts.Insert(file.Text, name => Neighbour(name)?.Text)));
+
+        SourceFile? Neighbour(string name) => _drawings.GetValueOrDefault($"{FolderOf(file.Address)}/{Path.GetFileNameWithoutExtension(name)}").File;
     }
 
     void ReadRecipes(SourceFile file, Product product)

@@ -4,9 +4,6 @@ namespace Tarnmere.Engine.Backends.Native;
 
 internal sealed unsafe partial class RaylibGraphics
 {
-    /// <summary>Framebuffers of the textures that can be drawn into, by texture.</summary>
-    readonly Dictionary<uint, uint> _targets = [];
-
     /// <summary>Written to since their mipmaps were made. They are renewed when the texture is next drawn: many icons may arrive in one frame.</summary>
     readonly HashSet<Texture> _staleMipmaps = [];
 
@@ -70,16 +67,6 @@ internal sealed unsafe partial class RaylibGraphics
                 Rlgl.UpdateTexture(texture.Handle, 0, y, texture.Width, Math.Min(rows, texture.Height - y), Format, zeros);
     }
 
-    public Texture CreateTarget(int width, int height)
-    {
-        var texture = Create(width, height, default, mipmaps: false);
-        var frame = Rlgl.LoadFramebuffer();
-        Attach(frame, texture.Handle);
-        _targets[texture.Handle] = frame;
-        RestoreTarget();
-        return texture;
-    }
-
     public void Write(Texture texture, PixelRect area, ReadOnlySpan<byte> pixels)
     {
         if (area.Width <= 0 || area.Height <= 0) return;
@@ -105,7 +92,7 @@ internal sealed unsafe partial class RaylibGraphics
     {
         var texture = Create(area.Width, area.Height, default, mipmaps: false);
         if (LibraryLog.DrawsInSoftware) CopyRows(area, texture);
-        else CaptureInto(area, texture, new PixelRect(0, 0, area.Width, area.Height));
+        else CopyFromWindow(area, texture);
         return texture;
     }
 
@@ -122,25 +109,24 @@ internal sealed unsafe partial class RaylibGraphics
                 readPixels(area.X, _windowHeight - 1 - area.Y - y, area.Width, 1, rgba, unsignedByte, row);
                 Rlgl.UpdateTexture(to.Handle, 0, y, area.Width, 1, Format, row);
             }
-        RestoreTarget();
+        DrawIntoWindow();
     }
 
-    public void CaptureInto(PixelRect area, Texture to, PixelRect toArea)
+    void CopyFromWindow(PixelRect area, Texture to)
     {
         Attach(_destination, to.Handle);
         Rlgl.BindFramebuffer(Interop.ReadFramebuffer, 0);
         Rlgl.BindFramebuffer(Interop.DrawFramebuffer, _destination);
         // Upside down: the first row of the window is its bottom.
         var bottom = _windowHeight - area.Y - area.Height;
-        Blit(area.X, bottom, area.X + area.Width, bottom + area.Height, toArea.X, toArea.Y + toArea.Height, toArea.X + toArea.Width, toArea.Y);
-        if (to.HasMipmaps) _staleMipmaps.Add(to);
+        Blit(area.X, bottom, area.X + area.Width, bottom + area.Height, 0, area.Height, area.Width, 0);
     }
 
     void Blit(int left, int top, int right, int bottom, int toLeft, int toTop, int toRight, int toBottom)
     {
         SetClip(null);
         Interop.Blit(left, top, right, bottom, toLeft, toTop, toRight, toBottom, Interop.ColorBuffer);
-        RestoreTarget();
+        DrawIntoWindow();
     }
 
     public byte[] Read(Texture texture)
@@ -156,7 +142,6 @@ internal sealed unsafe partial class RaylibGraphics
 
     public void Release(Texture texture)
     {
-        if (_targets.Remove(texture.Handle, out var frame)) Rlgl.UnloadFramebuffer(frame);
         _staleMipmaps.Remove(texture);
         Rlgl.UnloadTexture(texture.Handle);
         _texture = uint.MaxValue;
@@ -180,5 +165,5 @@ internal sealed unsafe partial class RaylibGraphics
     static void Attach(uint frame, uint texture) =>
         Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
 
-    void RestoreTarget() => Rlgl.EnableFramebuffer(_target == null ? 0 : _targets[_target.Handle]);
+    static void DrawIntoWindow() => Rlgl.EnableFramebuffer(0);
 }

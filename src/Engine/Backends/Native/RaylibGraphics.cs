@@ -28,8 +28,6 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
     // Called directly: rlgl caches the blend mode for the whole process and would skip setting it in a second window.
     readonly delegate* unmanaged<int, int, void> _glBlendFunc = (delegate* unmanaged<int, int, void>)SDL.SDL3.SDL_GL_GetProcAddress("glBlendFunc");
 
-    Texture? _target;
-    int _targetWidth, _targetHeight;
     int _windowWidth, _windowHeight;
 
     // Cached OpenGL state, so that equal batches cost nothing. Unknown values force the next setting.
@@ -76,18 +74,14 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         (_windowWidth, _windowHeight) = (width, height);
         _nextQuad = 0;
         ForgetState();
-        SetTarget(null, null);
+        DrawIntoWindow();
+        Rlgl.Viewport(0, 0, width, height);
+        SetClip(null);
     }
 
-    public void SetTarget(Texture? target, Color? clear)
+    public void Clear(Color color)
     {
-        _target = target;
-        (_targetWidth, _targetHeight) = target == null ? (_windowWidth, _windowHeight) : (target.Width, target.Height);
-        RestoreTarget();
-        Rlgl.Viewport(0, 0, _targetWidth, _targetHeight);
         SetClip(null);
-        _program = null;
-        if (clear is not { } color) return;
         var c = color.Premultiplied();
         Rlgl.ClearColor((byte)c, (byte)(c >> 8), (byte)(c >> 16), (byte)(c >> 24));
         Rlgl.ClearScreenBuffers();
@@ -154,8 +148,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         _program = program;
         Rlgl.EnableShader(program.Handle);
         // The first row of a texture is its top, that of the window its bottom.
-        var up = _target == null ? -1 : 1;
-        program.SetToClip(new Vector4(2f / _targetWidth, up * 2f / _targetHeight, -1, -up));
+        program.SetToClip(new Vector4(2f / _windowWidth, -2f / _windowHeight, -1, 1));
     }
 
     void SetBlend(Blend blend)
@@ -181,7 +174,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         if (_clip == clip) return;
         _clip = clip;
         var c = clip.Value;
-        Rlgl.Scissor(c.X, _target == null ? _targetHeight - c.Y - c.Height : c.Y, c.Width, c.Height);
+        Rlgl.Scissor(c.X, _windowHeight - c.Y - c.Height, c.Width, c.Height);
     }
 
     /// <summary>Other code may have changed the OpenGL state in between.</summary>

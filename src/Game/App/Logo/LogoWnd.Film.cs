@@ -12,12 +12,14 @@ namespace Tarnmere.Game.App.Logo;
 public sealed partial class LogoWnd
 {
     const string FilmPart = "Assets/AddressableAsset/OpeningAnimation/P{0}/pt_{0}_SkeletonData.asset";
+    const string Scenery = "Assets/AddressableAsset/Common/Scenery/opening-{0}.png";
 
     /// <summary>What covers the screen before, between and after the parts, in the colours in which they end. Pure white would not be drawn.</summary>
     static readonly Color Daylight = Color.Parse("#FFFCF2"), Night = Color.Parse("#08102A");
 
     Node mFirstEnterObj = null!;
     RigView mFirstEnterSkeleton = null!;
+    Sides mFirstEnterSides = null!;
     Image mFirstEnterMask = null!;
     Group mSubtitle = null!;
     UILocalization mFirstEnterText = null!;
@@ -60,6 +62,7 @@ public sealed partial class LogoWnd
         yield return Wait.Until(() => film.IsDone);
         if (film.Result == null) yield break;
         var hasEnded = false;
+        var scenery = LoadAnsyc<Sprite>(string.Format(Scenery, part == 1 ? "bay" : "house"), picture => mFirstEnterSides.Picture = picture);
         mFirstEnterSkeleton.Rig = film.Result;
         mFirstEnterSkeleton.Play($"play{part}", ended: () => hasEnded = true);
         mFirstEnterSkeleton.Advance(0);
@@ -70,7 +73,9 @@ public sealed partial class LogoWnd
         if (!mSkipFistEnterBtn.Node.Active) mSkipBtn.Node.Active = true;
         yield return Wait.Until(() => hasEnded);
         mFirstEnterSkeleton.Rig = null;
+        mFirstEnterSides.Picture = null;
         UnLoadHandle(film);
+        UnLoadHandle(scenery);
     }
 
     void ShowSubtitles(int index)

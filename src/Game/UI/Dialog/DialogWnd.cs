@@ -20,7 +20,7 @@ public sealed partial class DialogWnd : BaseWindow, IClick
     const float HandDelay = 2;
 
     /// <summary>From the middle of a line to the lower right corner of its box, where the hand taps. Beside a speaker on the right it ends earlier.</summary>
-    static readonly Vector2 HandPlace = new(312, -8), HandPlaceBesideSpeaker = new(152, -8);
+    static readonly Vector2 HandPlace = new(316, -24), HandPlaceBesideSpeaker = new(156, -24);
 
     InfiniteScrollView mScrollView = null!;
     Button mCloseBtn = null!, mCloseBtnAgain = null!, mEndCloseBtn = null!;

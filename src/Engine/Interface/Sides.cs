@@ -1,0 +1,24 @@
+namespace Tarnmere.Engine.Interface;
+
+/// <summary>
+/// Shows a scene in a wide window beside the column too; in the column it draws nothing. The picture is as high as the node and continues outwards
+/// from both edges of the column, mirrored there: a background goes on without a seam, and of a very wide picture each side shows another part.
+/// </summary>
+public sealed class Sides : Graphic
+{
+    Image? _image;
+
+    /// <summary>Duller than the column, which is what the player should look at.</summary>
+    public Sides() => Color = new Color(0.85f, 0.82f, 0.85f);
+
+    /// <summary>The picture of the node's image, unless it is given another.</summary>
+    public Sprite? Picture { get => field ?? _image?.Picture; set; }
+
+    protected internal override Rect? DrawnArea => Node.Rect;
+
+    protected internal override bool IsOpaque => Color.A >= 1 && Picture is { Texture.IsOpaque: true };
+
+    protected override void OnCreate() => _image = Node.Get<Image>();
+
+    protected internal override void OnDraw(Painter painter) { }
+}
