@@ -51,11 +51,11 @@ public sealed partial class HomeWnd
         var keepsMask = IsInStoryGuide && !IsDone(OnceGuideFlag.StoryGuideSecond) && Player.GetCurAquariumId() == AllAquariumsData.FirstAquarium;
         needShowExitStory = true;
         // Fetched while the panels leave: the screen stays black for as long as they take.
-        var (background, scene, icons) = StoryWnd.AssetsOf(Player.GetCurAquariumId());
+        var (background, sides, scene, icons) = StoryWnd.AssetsOf(Player.GetCurAquariumId());
         IAssetData[] loads =
         [
             LoadAnsyc<Template>(WindowTypes.AddressOf(WindowType.StoryWnd)),
-            LoadAnsyc<Sprite>(background), LoadAnsyc<RigData>(scene), LoadAnsyc<SpriteSet>(icons),
+            LoadAnsyc<Sprite>(background), LoadAnsyc<Sprite>(sides), LoadAnsyc<RigData>(scene), LoadAnsyc<SpriteSet>(icons),
         ];
         HideUI();
         GameBgLayer.Inst?.ShowBGMoveAndScaleTween(1, Ease.OutQuad, moveFishDec: true);

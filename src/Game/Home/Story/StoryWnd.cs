@@ -16,7 +16,8 @@ namespace Tarnmere.Game.Home.Story;
 public sealed partial class StoryWnd : BaseWindow
 {
     const string AssetFolder = "Assets/AddressableAsset/StoryAsset/StoryAquarium{0}/";
-    const string BackgroundAddress = AssetFolder + "BG.png", SceneAddress = AssetFolder + "Spine/StoryAquarium{0}.asset";
+    const string BackgroundAddress = AssetFolder + "BG.png", SidesAddress = AssetFolder + "sides.png";
+    const string SceneAddress = AssetFolder + "Spine/StoryAquarium{0}.asset";
     const string IconsAddress = AssetFolder + "SpriteAtlas/StoryIcon.spriteatlas";
     const float itemShowTime = 0.1f, LeaveTime = 0.25f, CaptionTime = 3;
 
@@ -26,6 +27,7 @@ public sealed partial class StoryWnd : BaseWindow
     public Button mCloseBtn = null!, mReplayBtn = null!, mHappyBtn = null!;
     public StoryScene mScene = null!;
     public StoryProgressPanel mProgress = null!;
+    Sides mSides = null!;
     Node mItemContent = null!;
     Template mItemTemplate = null!;
     RigView mAllCompleteSpine = null!;
@@ -52,9 +54,10 @@ public sealed partial class StoryWnd : BaseWindow
 
     static PlayerDataManager Player => PlayerDataManager.Inst;
 
-    /// <summary>What the story of an aquarium needs before it can be seen: background, scene and icons.</summary>
-    public static (string Background, string Scene, string Icons) AssetsOf(int aquarium) =>
-        (string.Format(BackgroundAddress, aquarium), string.Format(SceneAddress, aquarium), string.Format(IconsAddress, aquarium));
+    /// <summary>What the story of an aquarium needs before it can be seen: background, what a wide window shows beside it, scene and icons.</summary>
+    public static (string Background, string Sides, string Scene, string Icons) AssetsOf(int aquarium) =>
+        (string.Format(BackgroundAddress, aquarium), string.Format(SidesAddress, aquarium),
+            string.Format(SceneAddress, aquarium), string.Format(IconsAddress, aquarium));
 
     protected override void OnInit()
     {
@@ -100,6 +103,7 @@ public sealed partial class StoryWnd : BaseWindow
         mProgress.SetGroupGift(_story);
         var assets = AssetsOf(mAquariumID);
         LoadAnsyc<Sprite>(assets.Background, picture => Utils.SetSprite(mScene.mBg, picture, setNative: true));
+        LoadAnsyc<Sprite>(assets.Sides, picture => mSides.Picture = picture);
         var rig = LoadAnsyc<RigData>(assets.Scene);
         var icons = LoadAnsyc<SpriteSet>(assets.Icons);
         yield return Wait.Until(() => !rig.IsLoading && !icons.IsLoading);
