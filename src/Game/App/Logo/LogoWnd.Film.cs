@@ -62,7 +62,7 @@ public sealed partial class LogoWnd
         yield return Wait.Until(() => film.IsDone);
         if (film.Result == null) yield break;
         var hasEnded = false;
-        var scenery = LoadAnsyc<Sprite>(string.Format(Scenery, part == 1 ? "bay" : "house"), picture => mFirstEnterSides.Picture = picture);
+        var scenery = LoadAnsyc<Sprite>(string.Format(Scenery, part == 1 ? "bay-sides" : "house"), picture => mFirstEnterSides.Picture = picture);
         mFirstEnterSkeleton.Rig = film.Result;
         mFirstEnterSkeleton.Play($"play{part}", ended: () => hasEnded = true);
         mFirstEnterSkeleton.Advance(0);
