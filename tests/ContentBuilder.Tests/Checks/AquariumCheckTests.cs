@@ -18,6 +18,7 @@ public sealed class AquariumCheckTests : ContentFixture
         Assert.Contains($"Assets/{Map}AquariumMap_1001.prefab does not exist.", faults);
         Assert.Contains($"Assets/{Map}scene has no animation lv2_lv3.", faults);
         Assert.Contains($"Assets/{Story}Spine/StoryAquarium1001.asset does not exist.", faults);
+        Assert.Contains($"Assets/{Story}sides.png does not exist.", faults);
     }
 
     [Fact]

@@ -33,6 +33,7 @@ internal sealed class AquariumCheck : IContentCheck
                 Missing(folder + "scene", Map, content),
                 Missing(folder + "front", Map, content),
                 Missing(AddressOf(ConstData.kStoryPath_BG, row.Key), [], content),
+                Missing(AddressOf(ConstData.kStoryPath_Sides, row.Key), [], content),
                 Missing(AddressOf(ConstData.kStoryPath_Spine, row.Key), Scene, content),
             ];
             foreach (var fault in faults.OfType<string>()) content.Fault(item.Source, row.Line, fault);

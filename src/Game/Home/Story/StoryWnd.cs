@@ -16,8 +16,7 @@ namespace Tarnmere.Game.Home.Story;
 public sealed partial class StoryWnd : BaseWindow
 {
     const string AssetFolder = "Assets/AddressableAsset/StoryAsset/StoryAquarium{0}/";
-    const string BackgroundAddress = AssetFolder + "BG.png", SidesAddress = AssetFolder + "sides.png";
-    const string SceneAddress = AssetFolder + "Spine/StoryAquarium{0}.asset";
+    const string BackgroundAddress = AssetFolder + "BG.png", SceneAddress = AssetFolder + "Spine/StoryAquarium{0}.asset";
     const string IconsAddress = AssetFolder + "SpriteAtlas/StoryIcon.spriteatlas";
     const float itemShowTime = 0.1f, LeaveTime = 0.25f, CaptionTime = 3;
 
@@ -56,7 +55,7 @@ public sealed partial class StoryWnd : BaseWindow
 
     /// <summary>What the story of an aquarium needs before it can be seen: background, what a wide window shows beside it, scene and icons.</summary>
     public static (string Background, string Sides, string Scene, string Icons) AssetsOf(int aquarium) =>
-        (string.Format(BackgroundAddress, aquarium), string.Format(SidesAddress, aquarium),
+        (string.Format(BackgroundAddress, aquarium), string.Format(ConstData.kStoryPath_Sides, aquarium),
             string.Format(SceneAddress, aquarium), string.Format(IconsAddress, aquarium));
 
     protected override void OnInit()
