@@ -88,10 +88,11 @@ public sealed class PictureTests : ContentFixture
     public void FaultsOfIllustrationsNameTheirFileAndLine()
     {
         Write("Illustrations/sea/eel.svg", Illustration("""<circle cx="64" cy="64" r="48" class="from"/>"""));
+        Write("Illustrations/sea/ray.svg", Illustration("""<path d="M0 0L9 9" class="tube" transform="rotate(9)"/>"""));
         Write("Illustrations/sea/cod.svg", Svg);
         Write("Illustrations/town/cod.svg", Svg);
-        Write("a.pictures.tsv", "folder\tname\trecipe", "Items\tray\tray");
-        Assert.Equal(["Illustrations/sea/eel.svg:2", "Illustrations/town/cod.svg:1", "a.pictures.tsv:2"],
+        Write("a.pictures.tsv", "folder\tname\trecipe", "Items\tsole\tsole");
+        Assert.Equal(["Illustrations/sea/eel.svg:2", "Illustrations/sea/ray.svg:2", "Illustrations/town/cod.svg:1", "a.pictures.tsv:2"],
             Build().Faults.Select(f => $"{Path.GetRelativePath(Source, f.File)}:{f.Line}"));
     }
 

@@ -41,7 +41,10 @@ internal sealed class Forms
     {
         try
         {
-            return (string?)part.Attribute("class") switch
+            var kind = (string?)part.Attribute("class");
+            if (kind is not (null or "over") && part.Name.LocalName != "ellipse" && part.Attribute("transform") != null)
+                throw new FormatException("a transform would turn its light too. Move its points instead.");
+            return kind switch
             {
                 "form" => Form(part),
                 "tube" => Tube(part),
