@@ -88,10 +88,11 @@ public sealed class PictureTests : ContentFixture
     public void FaultsOfIllustrationsNameTheirFileAndLine()
     {
         Write("Illustrations/sea/eel.svg", Illustration("""<circle cx="64" cy="64" r="48" class="from"/>"""));
+        Write("Illustrations/sea/ray.svg", Illustration("""<path d="M0 0L9 9" class="tube" transform="rotate(9)"/>"""));
         Write("Illustrations/sea/cod.svg", Svg);
         Write("Illustrations/town/cod.svg", Svg);
-        Write("a.pictures.tsv", "folder\tname\trecipe", "Items\tray\tray");
-        Assert.Equal(["Illustrations/sea/eel.svg:2", "Illustrations/town/cod.svg:1", "a.pictures.tsv:2"],
+        Write("a.pictures.tsv", "folder\tname\trecipe", "Items\tsole\tsole");
+        Assert.Equal(["Illustrations/sea/eel.svg:2", "Illustrations/sea/ray.svg:2", "Illustrations/town/cod.svg:1", "a.pictures.tsv:2"],
             Build().Faults.Select(f => $"{Path.GetRelativePath(Source, f.File)}:{f.Line}"));
     }
 
@@ -153,16 +154,14 @@ public sealed class PictureTests : ContentFixture
     }
 
     [Fact]
-    public void ARecipeCanBeCutToACardOrACircle()
+    public void ARecipeCanBeCutToACard()
     {
-        Write("a.pictures.tsv", "folder\tname\trecipe\trim\tsize\ttrim",
-            "Items\tcard\t@disc k=#ffffff s=300\tnone\t100x60\tcorners", "Items\tround\t@disc k=#ffffff s=300 + @round s=50\tnone\t100");
+        Write("a.pictures.tsv", "folder\tname\trecipe\trim\tsize\ttrim", "Items\tcard\t@disc k=#ffffff s=300\tnone\t100x60\tcorners");
         using var host = OpenHost();
         Assert.Equal(new Vector2(100, 60), host.Assets.Load<Sprite>("Assets/Items/card.png")!.Size);
         // In pixels, two to a unit.
-        foreach (var (picture, x, y, opacity) in new[] { ("card", 0, 0, 0), ("card", 199, 119, 0), ("card", 0, 60, 255), ("card", 100, 0, 255),
-            ("round", 100, 62, 255), ("round", 100, 50, 0), ("round", 138, 138, 0) })
-            Assert.Equal((picture, x, y, opacity), (picture, x, y, PixelOf($"Assets/Items/{picture}.png", x, y).A));
+        foreach (var (x, y, opacity) in new[] { (0, 0, 0), (199, 119, 0), (0, 60, 255), (100, 0, 255) })
+            Assert.Equal((x, y, opacity), (x, y, PixelOf("Assets/Items/card.png", x, y).A));
     }
 
     [Fact]

@@ -62,10 +62,6 @@ internal sealed partial record Layer(string Name)
             """);
     }
 
-    /// <summary>A circle with so many units as its radius before it is scaled, in a picture of 128 x 128.</summary>
-    public string Circle(float radius) => string.Create(CultureInfo.InvariantCulture,
-        $"""<circle cx="{(this["x"] ?? 50) * 1.28}" cy="{(this["y"] ?? 50) * 1.28}" r="{radius * (this["s"] ?? 100) / 100}"/>""");
-
     /// <summary>Changes the drawing's own colours: a tint over the picture would take its whites and shadows along.</summary>
     public string Recolour(string body) => this["h"] == null && this["c"] == null
         ? body

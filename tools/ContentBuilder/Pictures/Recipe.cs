@@ -10,7 +10,6 @@ namespace Tarnmere.ContentBuilder.Pictures;
 /// <summary>
 /// A picture put together from layers, the first one at the back. A layer is an illustration by name, another drawing
 /// by its address below "Assets/AddressableAsset/" ("Common/Kit/bow.png"), or a shape: @disc, @mat (a coaster), @glow.
-/// @round draws nothing: it cuts off what the illustrations before it show outside its circle.
 /// </summary>
 /// <remarks>Neighbouring illustrations share one rim. Other drawings have theirs already unless they say rim=1, and a coaster has its own.</remarks>
 internal sealed class Recipe(IReadOnlyList<Layer> layers)
@@ -49,14 +48,11 @@ internal sealed class Recipe(IReadOnlyList<Layer> layers)
     {
         for (var i = 0; i < layers.Count;)
         {
-            var end = i + 1;
-            if (IsIllustration(layers[i]))
-                while (end < layers.Count && IsIllustration(layers[end])) end++;
+            var first = layers[i];
             var body = "";
-            for (var n = i; n < end; n++)
-                body = layers[n].Name == "@round" ? CutRound(body, layers[n], $"layer{n}_") : body + Body(layers[n], $"layer{n}_", drawings);
-            yield return (SvgRaster.Parse(Svg(body)), HasRim(layers[i]));
-            i = end;
+            do body += Body(layers[i], $"layer{i}_", drawings);
+            while (++i < layers.Count && SharesRim(first) && SharesRim(layers[i]));
+            yield return (SvgRaster.Parse(Svg(body)), !first.HasOwnRim && first.Name != "@glow");
         }
     }
 
@@ -72,18 +68,12 @@ internal sealed class Recipe(IReadOnlyList<Layer> layers)
             .PostConcat(SKMatrix.CreateScale(zoom, zoom)).PostConcat(SKMatrix.CreateTranslation(Whole / 2, Whole / 2));
     }
 
-    static bool IsIllustration(Layer layer) => !layer.HasOwnRim && layer.Name is not ("@mat" or "@glow");
-
-    static bool HasRim(Layer layer) => !layer.HasOwnRim && layer.Name != "@glow";
+    static bool SharesRim(Layer layer) => !layer.HasOwnRim && layer.Name is not ("@mat" or "@glow");
 
     static string Svg(string body) => string.Create(CultureInfo.InvariantCulture, $"""
         <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="{Whole}" height="{Whole}">
         <g transform="translate({Around} {Around})">{body}</g></svg>
         """);
-
-    static string CutRound(string body, Layer layer, string id) => $"""
-        <clipPath id="{id}round">{layer.Circle(62)}</clipPath><g clip-path="url(#{id}round)">{body}</g>
-        """;
 
     static string Body(Layer layer, string id, Func<string, string?> drawings)
     {
