@@ -48,6 +48,8 @@ sealed class SectionFiles
 
     static T Parse<T>(ReadOnlyMemory<byte> file) where T : class
     {
+        // Without it, a damaged class name would pass for a class of a newer version.
+        Checksum.Check(file.Span);
         var section = SaveFormat.Read<T>(file);
         // Otherwise the player would start again at level 1, and the good copy would be lost with the next save.
         if (section is BaseData player && player.mPlayerMoney.GetValueOrDefault(AttrType.lv) < 1) throw new InvalidDataException("The player has no level.");
@@ -75,7 +77,7 @@ sealed class SectionFiles
             throw new InvalidOperationException("It would replace progress that has not been read; call LoadData first.");
         _read.Add(section);
         var file = SaveFormat.Write(_player.SectionOf(section));
-        if (_written[(int)section] is { } last && file.SequenceEqual(last)) return;
-        Host.Current.Saves.Save(NameOf(section), _written[(int)section] = file.ToArray());
+        if (_written[(int)section] is { } last && file.SequenceEqual(last.AsSpan(..^Checksum.Length))) return;
+        Host.Current.Saves.Save(NameOf(section), _written[(int)section] = Checksum.Append(file));
     }
 }

@@ -193,6 +193,31 @@ public class SavingTests : EngineFixture
         Assert.Equal([name], host.Saves.Damaged.Select(static d => d.Name));
     }
 
+    /// <summary>A changed letter makes a class of a newer version out of the item's, a changed bit another amount.</summary>
+    [Theory]
+    [InlineData(PlayerSaveDataEnum.MergeCoreData, "MergeNormalData")]
+    [InlineData(PlayerSaveDataEnum.PlayerBaseData, "\x39\x30\x00\x00")]
+    [ExpectsError("is damaged")]
+    public void ASectionWithOneWrongBitIsReplacedByItsGoodCopy(PlayerSaveDataEnum section, string damaged)
+    {
+        var disk = new MemoryDisk();
+        using (Restart(disk))
+        {
+            Player.AddMoney(12_345, AttrType.gold, RefreshUI: false);
+            Player.mMergeCoreData.mAllMergeDatas.Add(new MergeNormalData { ID = 300_102 });
+            Player.SaveAll();
+        }
+        var name = SectionFiles.NameOf(section);
+        var file = disk.Read(name)!;
+        disk.Write(name + ".old", file);
+        var place = file.AsSpan().IndexOf(Encoding.Latin1.GetBytes(damaged));
+        file[place + 1] ^= 1;
+        disk.Write(name, file);
+        using var host = Restart(disk);
+        Assert.Equal([new(name, name + ".damaged1", IsReplaced: true)], host.Saves.Damaged);
+        Assert.Equal((12_345, 300_102), (Player.GetPlayerMoneyCount(AttrType.gold), Player.GetMergeDatas().Single().ID));
+    }
+
     [Fact]
     public void ANullCellIsAPlainCell()
     {
