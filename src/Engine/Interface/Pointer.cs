@@ -11,6 +11,9 @@ public static class Pointer
     /// <summary>Seconds from a press. Until then the next one in the same place was not meant for what has come there in between.</summary>
     public const double SurpriseTime = 0.6;
 
+    /// <summary>Seconds after which a player who still taps on means what has come there.</summary>
+    public const double InsistenceTime = 2;
+
     static PointerInput Input => Host.Current.Canvas.Pointer;
 
     /// <summary>Where the pointer is, in canvas units from the centre.</summary>

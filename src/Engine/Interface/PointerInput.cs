@@ -9,9 +9,6 @@ internal sealed class PointerInput
     /// <summary>Seconds between the two presses of a double click, at most.</summary>
     public const double RepeatTime = 0.3;
 
-    /// <summary>Seconds after which a player who still taps on means what has come there.</summary>
-    const double InsistenceTime = 2;
-
     /// <summary>Seconds between two presses after which the player has paused.</summary>
     const double PauseTime = 0.4;
 
@@ -105,7 +102,7 @@ internal sealed class PointerInput
         return hold;
     }
 
-    public void IgnoreTapping() => (_ignoresTappingUntil, _ignoredTime) = (_canvas.Host.RealSeconds + InsistenceTime, Pointer.SurpriseTime);
+    public void IgnoreTapping() => (_ignoresTappingUntil, _ignoredTime) = (_canvas.Host.RealSeconds + Pointer.InsistenceTime, Pointer.SurpriseTime);
 
     public void IgnoreRepeatedPress(double within) => _ignoredTime = Math.Max(_ignoredTime, within);
 

@@ -67,11 +67,19 @@ public sealed class PriceTagTests : WindowFixture
         Vector2[] places = [Vector2.Zero, new(elsewhere, 0)];
         Tap(4, 0.15, places);
         Appear();
-        Tap(20, 0.15, places);
+        Tap(14, 0.15, places);
         Assert.Equal(0, _paid);
         Run(0.6);
         Tap(3, 0.15);
         Assert.Equal(3, _paid);
+    }
+
+    [Fact]
+    public void APlayerWhoInsistsIsHeard()
+    {
+        Appear();
+        Tap(8, 0.35);
+        Assert.Equal(1, _paid);
     }
 
     [Fact]

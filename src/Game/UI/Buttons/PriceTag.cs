@@ -29,8 +29,9 @@ public sealed class PriceTag : Component
 
     bool IsCovered => Time.Scale == 0 || UIManager.IsBuilt && UIManager.Inst.CurWnd is { LetsClicksThrough: false } top && top != _window;
 
-    /// <summary>A press begins on the button. A finger that has been tapping since before the price was read does not mean it.</summary>
-    internal void BeginPress() => TakesPress = IsRead && Time.RealSinceStart - Pointer.SecondsOfTapping >= _readAt;
+    /// <summary>A press begins on the button. A finger that has been tapping since before the price was read does not mean it, unless it insists.</summary>
+    internal void BeginPress() =>
+        TakesPress = IsRead && Time.RealSinceStart - _readAt >= Math.Min(Pointer.SecondsOfTapping, Pointer.InsistenceTime);
 
     protected override void OnEnable()
     {
