@@ -49,6 +49,12 @@ public sealed partial class HomeWnd
         return offsetDuring;
     }
 
+    /// <summary>The lines of a conversation stand where the buttons are.</summary>
+    void FadeButtons(float opacity)
+    {
+        foreach (var group in (Group[])[mLeftAnchor, mRightAnchor, mBotAnchor]) group.FadeTo(opacity, offsetDuring);
+    }
+
     /// <summary>Brings the top bar into view, from wherever it is.</summary>
     public static void ShowTopBar()
     {

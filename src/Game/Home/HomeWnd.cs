@@ -56,12 +56,14 @@ public sealed partial class HomeWnd : BaseWindow, IMessage
         actionCoroutine?.Stop();
         // A pop-up that fades lets clicks through before it has gone.
         if (!IsGoingElsewhere) LockUI(false);
+        if (openWindowType == WindowType.DialogWnd) FadeButtons(0);
         WakeAquarium(openWindowType == WindowType.ControlsLayer);
     }
 
     public override void OnPreResume()
     {
         base.OnPreResume();
+        FadeButtons(1);
         // The opening talk goes over into the story.
         if (GoesIntoStory) Guide.DarkenFor(this);
     }

@@ -56,6 +56,7 @@ public sealed class PopUpRunTests : HomeGame
             seen.Add($"{window.Type} {AquariumMap.SceneLevel}");
             Game.Run(1.5);
             Assert.Equal([Home, window], All<BaseWindow>(UI.Node));
+            Assert.Equal(window.Type == WindowType.DialogWnd ? 0 : 1, Home.mBotAnchor.Opacity);
             if (window is NewFishWnd fish) Tap(fish.unlockBtn);
             else UI.CloseWnd(window.Type);
             Game.Until(() => !window.Exists);
