@@ -21,9 +21,6 @@ public sealed partial class HomeWnd
     /// <summary>Lets what a purchase pays take off.</summary>
     Sequence? _payment;
 
-    /// <summary>The player has been offered something on this visit. The question for a rating waits for another one.</summary>
-    bool _hasOffered;
-
     bool IsGoingElsewhere => mShowStoryCoroutine is { IsRunning: true } || Shell.inst.IsLeavingHome;
 
     /// <summary>Starts the run anew, or the glass wipe that comes before it.</summary>
@@ -120,21 +117,16 @@ public sealed partial class HomeWnd
             yield return PopUp(WindowType.NewFishWnd, new NewFishWndData { id = id, destPos = RestOf(mFishShopBtn) });
     }
 
-    IEnumerator<Wait> ShowOffers()
+    static IEnumerator<Wait> ShowOffers()
     {
-        if (Player.CanGetDailyReward())
-        {
-            _hasOffered = true;
-            yield return PopUp(WindowType.DailyGiftWnd);
-        }
+        if (Player.CanGetDailyReward()) yield return PopUp(WindowType.DailyGiftWnd);
         if (ActivityList.TryOpenAtHome(early: false)) yield return Wait.For(PopUpLoading());
         if (Player.TryGetNeedShowGiftPackID(out var pack))
         {
-            _hasOffered = true;
             Player.OpenGiftPackWnd(pack, auto: true);
             yield return Wait.For(PopUpLoading());
         }
-        if (!_hasOffered && Player.TryOpenEvaluateWnd()) yield return Wait.For(PopUpLoading());
+        if (Player.TryOpenEvaluateWnd()) yield return Wait.For(PopUpLoading());
         if (Player.needPopCDN && LacksContent) yield return PopUp(WindowType.CDNWnd);
     }
 

@@ -3,14 +3,12 @@ using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Schedule;
 using Tarnmere.Game.Home;
-using Tarnmere.Game.Home.Rating;
-using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Progress.TopBar;
 
-// In the merge scene a new level is celebrated as soon as nothing else is on the screen, and then follows what it brought. What needs more of
-// the player's time than a look comes later, one window in each pause. At home the home window shows it among what else is pending.
+// In the merge scene a new level is celebrated as soon as nothing else is on the screen, and then follows what it brought.
+// At home the home window shows it among what else is pending.
 public sealed partial class UILevelLine
 {
     /// <summary>Seconds for which a new level keeps clicks frozen while nothing leads up to its window.</summary>
@@ -28,14 +26,11 @@ public sealed partial class UILevelLine
         (ActivityType.MergeMiners, WindowType.MinerOpenWnd, true),
     ];
 
-    TaskHandle? LevelUpCoro, _freezing, _introducing;
+    TaskHandle? LevelUpCoro, _freezing;
 
     static UIManager UI => UIManager.Inst;
     static PlayerDataManager Player => PlayerDataManager.Inst;
     static bool IsInMerge => Shell.inst.CurScene == SceneType.Merge;
-
-    /// <summary>Null outside the merge scene.</summary>
-    static CustomerHandler? Line => IsInMerge && CustomerHandler.HasSingle ? CustomerHandler.Inst : null;
 
     /// <summary>Leaves new levels to the home window: on the board they would cover the bingo card's grand prize, which leads there.</summary>
     public void StopLevelUpWnd() => LevelUpCoro?.Stop();
@@ -109,11 +104,7 @@ public sealed partial class UILevelLine
             level = Math.Max(level, Player.mHasShowLevelUpLevel) + 1;
             if (!IsInMerge || level > UiLevel) yield break;
             Open(WindowType.LevelUpWnd, level);
-            while (Player.NeedShowUnlockFishID.TryDequeue(out var id)) Open(WindowType.NewFishWnd, new NewFishWndData { id = id });
-            var hasPack = Player.TryGetNeedShowGiftPackID(out var pack);
-            if (hasPack) Player.OpenGiftPackWnd(pack, auto: true);
-            _introducing?.Stop();
-            _introducing = StartTask(IntroduceInPauses(hasPack));
+            ShowNews();
         }
     }
 
@@ -128,39 +119,13 @@ public sealed partial class UILevelLine
         }
     }
 
-    /// <summary>What is still pending when the player goes home is shown there.</summary>
-    IEnumerator<Wait> IntroduceInPauses(bool hasOffered)
+    static void ShowNews()
     {
-        yield return Wait.For(UntilNextPause());
-        for (; IsInMerge && TryIntroduceActivity(); hasOffered = true) yield return Wait.For(UntilNextPause());
-        // After an offer the question for a rating waits for the home, and while the one who asks it is a guest himself.
-        if (!hasOffered && Line?.HasGuest(EvaluateWnd.Asker) == false) Player.TryOpenEvaluateWnd();
-    }
-
-    /// <summary>A pause is the moment after a customer has been served, unless that brings a new level or ends a round.</summary>
-    IEnumerator<Wait> UntilNextPause()
-    {
-        for (int? round = null; round != Player.GetCurrentTaskRound();)
-        {
-            yield return Wait.Until(IsLineCalm);
-            round = Player.GetCurrentTaskRound();
-            yield return Wait.Until(static () => Line is null or { InCollectAnim: true });
-            yield return Wait.Until(IsLineCalm);
-        }
-        yield return Wait.For(UntilBoardIsFree());
-    }
-
-    bool IsLineCalm() => Line == null || Line.IsAtRest && LevelUpCoro is not { IsRunning: true };
-
-    static bool TryIntroduceActivity()
-    {
+        while (Player.NeedShowUnlockFishID.TryDequeue(out var id)) Open(WindowType.NewFishWnd, new NewFishWndData { id = id });
+        if (Player.TryGetNeedShowGiftPackID(out var pack)) Player.OpenGiftPackWnd(pack, auto: true);
+        Player.TryOpenEvaluateWnd();
         foreach (var (activity, window, parameter) in Introductions)
-        {
-            if (!Player.TryGetActivityData<BaseActivityData>(activity, out var data) || data.State != ActivityState.PreOpen) continue;
-            Open(window, parameter);
-            return true;
-        }
-        return false;
+            if (Player.TryGetActivityData<BaseActivityData>(activity, out var data) && data.State == ActivityState.PreOpen) Open(window, parameter);
     }
 
     static void Open(WindowType window, object? parameter) => UI.TryOpenWnd(window, UI.MiddleLayer, parameter);
