@@ -28,7 +28,7 @@ internal sealed unsafe class PagePixels : MemoryManager<byte>
             : _isHalved ? (_page.Width / 2, _page.Height / 2)
             : (_page.Width, _page.Height);
         if (source.Path == "") return;
-        using var stream = new BrotliStream(File.OpenRead(source.Path), CompressionMode.Decompress);
+        using var stream = new ZLibStream(File.OpenRead(source.Path), CompressionMode.Decompress);
         _length = Mipmaps.Length(Width, Height);
         _pixels = (byte*)NativeMemory.Alloc((nuint)_length);
         var largest = new Span<uint>(_pixels, Width * Height);
