@@ -63,9 +63,9 @@ public sealed partial class HomeWnd : BaseWindow, IMessage
     public override void OnPreResume()
     {
         base.OnPreResume();
-        FadeButtons(1);
         // The opening talk goes over into the story.
         if (GoesIntoStory) Guide.DarkenFor(this);
+        else FadeButtons(1);
     }
 
     public override void OnResume()
