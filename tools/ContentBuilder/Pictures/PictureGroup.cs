@@ -8,7 +8,7 @@ namespace Tarnmere.ContentBuilder.Pictures;
 internal sealed class PictureGroup(string name, IReadOnlyList<PictureSource> pictures)
 {
     /// <summary>Raise it when unchanged sources come out differently.</summary>
-    const int Version = 13;
+    const int Version = 15;
 
     public string Name => name;
 
