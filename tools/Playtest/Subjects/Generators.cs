@@ -3,6 +3,7 @@ using Tarnmere.Game.Board.Tip;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Progress.Refills;
+using Tarnmere.Game.UI.Buttons;
 
 namespace Tarnmere.Playtest.Subjects;
 
@@ -40,7 +41,10 @@ sealed class Generators(Bot bot) : ISubject
         if (BoardPlan.FreeCells > 0 && useful.Find(static item => !item.MData!.IsInHardCD()) is { } generator)
             return HasEnergy ? Generate(generator) : AskForRefill(generator);
         if (HasEnergy && useful.Find(static item => item.MData!.IsInHardCD()) is { } resting && Player.IsInFreeTimes(RVType.ReduceGenerateCD))
-            return bot.Hand.Tap(BoardPlan.Board.Node.GetBelow<BubbleTipUI>()?.GetFreeButtonTf()) || bot.TapItem(resting, "to skip its rest");
+        {
+            var free = BoardPlan.Board.Node.GetBelow<BubbleTipUI>()?.GetFreeButtonTf();
+            return free?.Get<ButtonExtension>()?.Price is { IsRead: false } ? bot.Wait() : bot.Hand.Tap(free) || bot.TapItem(resting, "to skip its rest");
+        }
         return StockUp() || WaitForTimer(useful) || LookAround();
     }
 

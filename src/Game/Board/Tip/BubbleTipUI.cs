@@ -33,8 +33,7 @@ public sealed class BubbleTipUI : Component
     Node mRect = null!, mTimePart = null!, mArrowTf = null!;
     ChildLayout mLayoutRT = null!;
     Label mTitle = null!, mTimeText = null!, mCostTxt = null!;
-    ButtonExtension mCostBtn = null!;
-    Button mFreeBtn = null!;
+    ButtonExtension mFreeBtn = null!, mCostBtn = null!;
     VideoButton mAdBtn = null!;
     MergeItemBase? mItem;
     PopPanelEnum mPopEnum;
@@ -146,7 +145,7 @@ public sealed class BubbleTipUI : Component
     {
         if (mItem != null && !IsItemWaiting) Hide();
         // Until then a tap is meant for the item below.
-        _touch.TakesPointer = mCostBtn.Price is not { IsRead: false };
+        _touch.TakesPointer = (mFreeBtn.Price ?? mCostBtn.Price) is not { IsRead: false };
     }
 
     static void Report(string eventName, int id) => AnalyticsManager.LogEventWithPara(eventName, AnalyticsEventName.MergeID, id.ToString());

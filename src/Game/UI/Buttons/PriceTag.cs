@@ -3,7 +3,9 @@ using Tarnmere.Engine.Text;
 
 namespace Tarnmere.Game.UI.Buttons;
 
-/// <summary>Marks what a button costs: its price in gems, or a video. That button takes no press that began before this could be read.</summary>
+/// <summary>
+/// Marks what a button costs: its price in gems, a video, or one of a few free uses. That button takes no press that began before this could be read.
+/// </summary>
 /// <remarks>The pieces for buttons bring it: priceAs="mCostTxt" shows a price. The content builder refuses a price without it.</remarks>
 public sealed class PriceTag : Component
 {
