@@ -27,13 +27,24 @@ public sealed class PassRulesTests : PassGame
     [Fact]
     public void LevelsQueueTheirVisitorsAndTheTopTakesNoMoreExperience()
     {
-        Player.AddReward((int)AttrType.Fossil, ExpFor(6) + 7, refresh: false);
-        Assert.Equal((6, 7, 6), (Pass.CurLevel, Pass.Exp, Dots));
+        Player.AddReward((int)AttrType.Fossil, ExpFor(8) + 7, refresh: false);
+        Assert.Equal((8, 7, 8), (Pass.CurLevel, Pass.Exp, Dots));
         Assert.Equal([9001, 9002], Pass.TaskIDs);
-        Pass.AddExp(ExpFor(30) - ExpFor(6));
+        Pass.AddExp(ExpFor(30) - ExpFor(8));
         Pass.AddExp(50);
         Assert.Equal((30, 7, true, -1), (Pass.CurLevel, Pass.Exp, Pass.IsMaxLevel, Pass.GetLevelUpExp(-1)));
         Assert.False(Pass.TryAddEXP(19, out _, out _));
+    }
+
+    /// <summary>The guide of the first hunt leads to the premium, whose experience almost reaches one more level.</summary>
+    [Fact]
+    public void TheLevelsOfThePremiumAndTheOneAfterThemBringOneVisitor()
+    {
+        Pass.SetGuideData();
+        Pass.GrantPremium();
+        Pass.AddExp(20);
+        Assert.Equal(7, Pass.CurLevel);
+        Assert.Equal([9001], Pass.TaskIDs);
     }
 
     [Fact]
