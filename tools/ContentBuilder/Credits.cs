@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using System.Text.Json;
 using System.Xml.Linq;
@@ -11,6 +12,24 @@ internal static class Credits
     public const string FileName = "Credits.txt";
 
     static readonly string[] Notices = ["LICENSE", "LICENSE.txt", "THIRD-PARTY-NOTICES.txt"];
+
+    /// <summary>Has to go with a library also where its package does not bring it.</summary>
+    const string Mit = """
+        The MIT License (MIT)
+
+        {0}
+
+        Permission is hereby granted, free of charge, to any person obtaining a copy of this software and associated documentation files (the "Software"),
+        to deal in the Software without restriction, including without limitation the rights to use, copy, modify, merge, publish, distribute, sublicense,
+        and/or sell copies of the Software, and to permit persons to whom the Software is furnished to do so, subject to the following conditions:
+
+        The above copyright notice and this permission notice shall be included in all copies or substantial portions of the Software.
+
+        THE SOFTWARE IS PROVIDED "AS IS", WITHOUT WARRANTY OF ANY KIND, EXPRESS OR IMPLIED, INCLUDING BUT NOT LIMITED TO THE WARRANTIES OF MERCHANTABILITY,
+        FITNESS FOR A PARTICULAR PURPOSE AND NONINFRINGEMENT. IN NO EVENT SHALL THE AUTHORS OR COPYRIGHT HOLDERS BE LIABLE FOR ANY CLAIM, DAMAGES OR OTHER
+        LIABILITY, WHETHER IN AN ACTION OF CONTRACT, TORT OR OTHERWISE, ARISING FROM, OUT OF OR IN CONNECTION WITH THE SOFTWARE OR THE USE OR OTHER
+        DEALINGS IN THE SOFTWARE.
+        """;
 
     public static string Write(Packages packages, IEnumerable<string> others)
     {
@@ -56,14 +75,16 @@ internal static class Credits
             var version = library.Name[(name.Length + 1)..];
             var about = Path.Combine(store, name.ToLowerInvariant(), version, name.ToLowerInvariant() + ".nuspec");
             if (!File.Exists(about)) continue;
+            var files = Notices.Select(n => Path.Combine(Path.GetDirectoryName(about)!, n)).Where(File.Exists).ToList();
             // The native parts of one library bring the same notices for every system.
-            foreach (var notice in Notices.Select(n => Path.Combine(Path.GetDirectoryName(about)!, n)).Where(File.Exists).Select(File.ReadAllText))
+            foreach (var notice in files.Select(File.ReadAllText))
                 if (seen.Add(notice)) notices.Add($"From {name}:\n{notice.Trim()}\n");
             if (name.Contains(".NativeAssets.")) continue;
             var data = XDocument.Load(about).Root!.Elements().First().Elements().ToLookup(static e => e.Name.LocalName);
             string Value(string element) => data[element].FirstOrDefault()?.Value.Trim() ?? "";
             // Where a package names a file instead of a licence, the text is among the notices.
             var licence = data["license"].Any(static e => (string?)e.Attribute("type") == "file") ? "see below" : Value("license");
+            if (files.Count == 0 && licence == "MIT") notices.Add($"From {name}:\n{string.Format(CultureInfo.InvariantCulture, Mit, Value("copyright"))}\n");
             yield return $"{name} {version}\n{Value("authors")}, {Value("projectUrl")}\nLicence: {licence}\n";
         }
         foreach (var notice in notices) yield return notice;
