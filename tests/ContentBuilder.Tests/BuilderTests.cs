@@ -15,7 +15,9 @@ public sealed class BuilderTests : ContentFixture
         Write("Kit/torn.png.svg", Svg.Replace("</svg>", ""));
         Write("Kit/sizeless.png.svg", """<svg xmlns="http://www.w3.org/2000/svg"/>""");
         Write("Illustrations/fish.svg", Svg);
-        Write("Kit/more.pictures.tsv", "folder\tname\trecipe\trim", "\tgood\tfish\t", "\tfishy\tno-such-fish\t", "\tred\tfish\tred", "\tlarge\tfish q=5\t");
+        Write("Illustrations/crab.svg", Svg.Replace("<rect", "<rect class=\"shell\""));
+        Write("Kit/more.pictures.tsv", "folder\tname\trecipe\trim", "\tgood\tfish\t", "\tfishy\tno-such-fish\t", "\tred\tfish\tred", "\tlarge\tfish q=5\t",
+            "\tcrabs\tcrab\t");
         Write("Kit/notes.doc", "");
         Write("Sounds/click.mp3.ogg", "not a sound");
         Write("fonts.tsv", "address\tpackage\tfile", "Assets/a.ttf\t@none/none\ta.ttf");
@@ -23,7 +25,7 @@ public sealed class BuilderTests : ContentFixture
 
         string[] expected =
         [
-            "Kit/broken.png.svg:2: ", "Kit/more.pictures.tsv:2: Assets/Kit/good.png is made by",
+            "Illustrations/crab.svg:1: ", "Kit/broken.png.svg:2: ", "Kit/more.pictures.tsv:2: Assets/Kit/good.png is made by",
             "Kit/more.pictures.tsv:3: there is no illustration \"no-such-fish\"",
             "Kit/more.pictures.tsv:4: \"red\"", "Kit/more.pictures.tsv:5: the layer fish has an option", "Kit/nameless.svg:1: ", "Kit/notes.doc:1: ",
             "Kit/sizeless.png.svg:1: ", "Kit/torn.png.svg:1: ", "Sounds/click.mp3.ogg:1: ", "fonts.tsv:2: ",

@@ -16,6 +16,9 @@ internal sealed class PictureReader(PictureCache cache) : ISourceReader
 
     const string IllustrationsFolder = "Illustrations/";
 
+    /// <summary>Stands for an illustration that is at fault: otherwise every recipe that uses it would report it again, as missing.</summary>
+    const string Blank = """<svg xmlns="http://www.w3.org/2000/svg" width="128" height="128"><rect width="128" height="128"/></svg>""";
+
     /// <summary>SVG text by address, that of illustrations by name.</summary>
     readonly Dictionary<string, (SourceFile File, string Text)> _drawings = [];
 
@@ -47,7 +50,8 @@ internal sealed class PictureReader(PictureCache cache) : ISourceReader
         {
             var name = file.Name[..^file.Ending.Length];
             if (_drawings.TryGetValue(name, out var other)) throw new ContentFault(0, $"there is another illustration of this name: {other.File.Shown}.");
-            _drawings.Add(name, (file, Forms.Draw(file.Text)));
+            _drawings.Add(name, (file, Blank));
+            _drawings[name] = (file, Forms.Draw(file.Text));
             return;
         }
         _drawings.Add(file.Address, (file, file.Text));
