@@ -26,6 +26,9 @@ public class ShiningRewardTpl : UITpl, IMessage
     /// <summary>The golden ground of rare rewards.</summary>
     protected Node mSpecial = null!;
 
+    /// <summary>The blue ground of fish and decorations, some of which are as yellow as the golden one.</summary>
+    protected Node mFishGround = null!;
+
     protected RigView mDoubleFxSpine = null!, fishSkeleton = null!;
 
     public MergeImage mIcon = null!;
@@ -37,7 +40,7 @@ public class ShiningRewardTpl : UITpl, IMessage
 
     public bool IsFish => PlayerDataManager.Inst.IdIsFishOrDec(mData.x);
 
-    bool IsRare => IsFish || mData.y == 1 && (TableManager.Inst.GetGenByMergeID(mData.x) != null || TableManager.Inst.GetMakeMachineByID(mData.x) != null);
+    bool IsRare => mData.y == 1 && (TableManager.Inst.GetGenByMergeID(mData.x) != null || TableManager.Inst.GetMakeMachineByID(mData.x) != null);
 
     public virtual void SetData(SerializeVector2 reward)
     {
@@ -111,7 +114,7 @@ public class ShiningRewardTpl : UITpl, IMessage
         Utils.SetColorAlpha(mIcon, 1);
         fishSkeleton.Node.Active = false;
         mIcon.Node.Active = mNumTxt.Node.Active = !IsFish;
-        mSpecial.Active = IsRare;
+        (mSpecial.Active, mFishGround.Active) = (IsRare, IsFish);
         mNumTxt.SetNumber(mData.y);
 
         var sprite = RewardLook.AtlasSpriteOf(id);
