@@ -38,8 +38,8 @@ sealed class BoardGame : IDisposable
     public PlayerDataManager Player => PlayerDataManager.Inst;
 
     /// <summary>One customer who wants this item; call it before the board is built.</summary>
-    public static void Order(int id) => PlayerDataManager.Inst.SetPlayerTasksData(
-        [new TaskTableData { TaskID = 1, TaskRound = 1, PersonImg = "NPC_1001", StaticProps = [new SerializeVector2(id, 1)], Rewards = [] }]);
+    public static void Order(int id, string person = "NPC_1001") => PlayerDataManager.Inst.SetPlayerTasksData(
+        [new TaskTableData { TaskID = 1, TaskRound = 1, PersonImg = person, StaticProps = [new SerializeVector2(id, 1)], Rewards = [] }]);
 
     public SlotItem Cell(int x, int y) => (SlotItem)Board.GetSlot(x, y)!;
     public MergeItem? At(int x, int y) => (MergeItem?)Cell(x, y).GetItem();

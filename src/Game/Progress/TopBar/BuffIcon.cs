@@ -14,13 +14,16 @@ public sealed class BuffIcon : Component
 {
     const float Seconds = 0.4f;
 
-    bool isRunning;
+    bool isRunning, _isTimeBelow;
 
     public AttrType mBuffType;
     public ButtonExtension mBtn = null!;
 
     /// <summary>Null on the energy counter, which shows the countdown itself.</summary>
     public Label? mLeftTime;
+
+    /// <summary>Null on the energy counter.</summary>
+    public Node? mPicture;
 
     /// <summary>Whether its buff runs. Every change is published for the items on the board.</summary>
     public bool IsBuffRunning
@@ -51,6 +54,24 @@ public sealed class BuffIcon : Component
     {
         Node.KillTweens();
         Node.ScaleTo(0, Seconds).Ease(Ease.InBack);
+    }
+
+    /// <summary>Puts the time under the picture, for a place that is too narrow for both side by side, or back.</summary>
+    internal void PutTimeBelow(bool isBelow)
+    {
+        if (_isTimeBelow == isBelow) return;
+        _isTimeBelow = isBelow;
+        var way = isBelow ? 1 : -1;
+        Node.Height += 30 * way;
+        Shift(mBtn.Node, new Vector2(-44, -36), -42);
+        Shift(mLeftTime!.Node, new Vector2(-13, 0), -8);
+        Shift(mPicture!, new Vector2(46, 36), 0);
+
+        void Shift(Node part, Vector2 step, float growth)
+        {
+            part.AnchoredPosition += step * way;
+            part.Width += growth * way;
+        }
     }
 
     protected override void OnCreate()

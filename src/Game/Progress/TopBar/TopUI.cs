@@ -18,6 +18,9 @@ public sealed partial class TopUI : Component, IMessage
     internal const float WayUp = 380;
     const float WayAside = 420, ButtonGap = 8;
 
+    /// <summary>Above a board that begins higher than this, the customers' eyes reach up to where the running buffs usually are.</summary>
+    const float HighBoard = 410;
+
     public UITopLine mGemTopLine = null!, mGoldTopLine = null!, mEnergyTopLine = null!;
     public UILevelLine mLevelLine = null!;
     public ButtonExtension mSettingBtn = null!, mSortBtn = null!;
@@ -30,8 +33,9 @@ public sealed partial class TopUI : Component, IMessage
     /// <summary>Seconds in which the bar leaves and comes back.</summary>
     public float offsetDuring = 0.2f;
 
-    Node mButtons = null!;
+    Node mButtons = null!, mBuffs = null!;
     (Vector2 Both, Vector2 Settings, Vector2 Sort)? _buttonPlaces;
+    Vector2? _buffPlace;
 
     /// <summary>Raised when the sort button is clicked.</summary>
     public Signal SortWanted { get; } = new();
@@ -80,6 +84,7 @@ public sealed partial class TopUI : Component, IMessage
         _buttonPlaces ??= (mButtons.AnchoredPosition, settings.AnchoredPosition, sort.AnchoredPosition);
         (mButtons.AnchoredPosition, settings.AnchoredPosition, sort.AnchoredPosition) = _buttonPlaces.Value;
         mCounters.Scale = mButtons.Scale = Vector2.One;
+        PlaceBuffs(strip);
         if (strip is not var (top, width)) return;
         // The buttons' parent is anchored at the upper left corner.
         if (width >= sort.Width)
@@ -91,6 +96,18 @@ public sealed partial class TopUI : Component, IMessage
         var scale = Node.Width / (Node.Width + mButtons.Width);
         mCounters.Scale = mButtons.Scale = new Vector2(scale);
         mButtons.AnchoredPosition = new Vector2(Node.Width - scale * (mButtons.Width + ButtonGap) / 2, -mCounters.Height / 2);
+    }
+
+    /// <summary>Keeps the running buffs off the customers' faces wherever the line stands: beside the board, or smaller and close under the counters.</summary>
+    void PlaceBuffs((float Top, float Width)? strip)
+    {
+        var isBeside = strip?.Width >= mSortBtn.Node.Width;
+        foreach (var icon in mBuffIcons) icon.PutTimeBelow(isBeside);
+        (mBuffRoot.Get<Row>()!.Enabled, mBuffRoot.Get<Column>()!.Enabled) = (!isBeside, isBeside);
+        _buffPlace ??= mBuffs.AnchoredPosition;
+        (mBuffs.AnchoredPosition, mBuffs.Scale) = (_buffPlace.Value, Vector2.One);
+        if (isBeside) mBuffs.AnchoredPosition = new Vector2(_buffPlace.Value.X, -strip!.Value.Top);
+        else if (strip?.Top < HighBoard) (mBuffs.AnchoredPosition, mBuffs.Scale) = (new Vector2(62, -45), new Vector2(0.75f));
     }
 
     /// <summary>Slides the bar out of view. Each call needs one of <see cref="MoveDown"/>, since it moves from where it is.</summary>
