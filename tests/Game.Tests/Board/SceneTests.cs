@@ -163,11 +163,12 @@ public sealed class SceneTests
         face.Add(new BoneFollower { Bone = "face" });
         game.Run(1);
         var (eyes, root) = (figure.ToWorld(face.Position + new Vector2(0, 18)).Y, game.Game.Host.Root);
-        var board = game.Board.Node.BoundsIn(root);
+        var (board, energy) = (game.Board.Node.BoundsIn(root), UIManager.Inst.mTopUI!.mEnergyTopLine.mTimePanel!.BoundsIn(root));
         Assert.All(UIManager.Inst.mTopUI!.mBuffIcons, icon =>
         {
             var clock = icon.mBtn.Node.BoundsIn(root);
             Assert.True(clock.Bottom >= eyes || clock.Right <= board.Left && clock.Top <= board.Top, $"{clock}, eyes at {eyes}");
+            Assert.False(clock.Overlaps(energy), $"{clock}, time of the energy {energy}");
         });
     }
 

@@ -107,7 +107,7 @@ public sealed partial class TopUI : Component, IMessage
         _buffPlace ??= mBuffs.AnchoredPosition;
         (mBuffs.AnchoredPosition, mBuffs.Scale) = (_buffPlace.Value, Vector2.One);
         if (isBeside) mBuffs.AnchoredPosition = new Vector2(_buffPlace.Value.X, -strip!.Value.Top);
-        else if (strip?.Top < HighBoard) (mBuffs.AnchoredPosition, mBuffs.Scale) = (new Vector2(62, -45), new Vector2(0.75f));
+        else if (strip?.Top < HighBoard) (mBuffs.AnchoredPosition, mBuffs.Scale) = (new Vector2(48, -48), new Vector2(0.68f));
     }
 
     /// <summary>Slides the bar out of view. Each call needs one of <see cref="MoveDown"/>, since it moves from where it is.</summary>
