@@ -103,7 +103,7 @@ public sealed class SaveFolder : IDisposable
     /// throws, counts as damaged: it is set aside and its last good copy is read.
     /// </summary>
     /// <param name="isExpected">Its absence is damage too, even where no copy shows that it once existed.</param>
-    /// <param name="salvage">For want of a good copy: ways to read what is damaged, the best one first. The files then stay until the next save.</param>
+    /// <param name="salvage">For want of a good copy: ways to read what is damaged, the best one first. What was read stays until the next save.</param>
     /// <exception cref="IOException">The file is out of reach; nothing has been renamed.</exception>
     /// <exception cref="UnauthorizedAccessException">The same.</exception>
     public T? Read<T>(string name, Func<ReadOnlyMemory<byte>, T> parse, bool isExpected = false, params Func<ReadOnlyMemory<byte>, T>[] salvage)
@@ -124,8 +124,11 @@ public sealed class SaveFolder : IDisposable
         var copy = TryParse(copyName, copyContent, parse);
         foreach (var read in copy == null ? salvage : [])
         {
-            if ((TryParse(name, content, read) ?? TryParse(copyName, copyContent, read)) is not { } rest) continue;
-            if (!_damaged.Exists(d => d.Name == name)) _damaged.Add(new DamagedFile(name, KeptAs: null, IsReplaced: true));
+            var restOfFile = TryParse(name, content, read);
+            if ((restOfFile ?? TryParse(copyName, copyContent, read)) is not { } rest) continue;
+            // The next save would replace the copy with it.
+            var aside = restOfFile == null && content != null ? SetAside(name) : null;
+            if (!_damaged.Exists(d => d.Name == name)) _damaged.Add(new DamagedFile(name, aside, IsReplaced: true));
             return rest;
         }
         if (copy != null) _latest.TryAdd(name, copyContent);
