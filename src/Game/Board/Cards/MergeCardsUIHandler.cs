@@ -71,6 +71,8 @@ public sealed class MergeCardsUIHandler : Component
     public void OnClickMergeCard()
     {
         if (!Cards.Any() || MapManager.Inst is not { } board) return;
+        // The offer over an item of the upper rows may lie over this button, and would take the next tap.
+        board.mBubbleTip?.Hide();
         if (board.IsBoardFull()) MergeHelper.PrintBoardFull();
         else DropTopCard(board);
         // Also on a full board: a guide that asked for this tap must not wait for room.
