@@ -31,14 +31,6 @@ public sealed class DialogTableData : TableData<int>
     /// <summary>The picture of a line of type 2.</summary>
     [AssetAddress("Assets/AddressableAsset/DialogWnd/BigImage/{0}.png")] public string DialogImage = "";
 
-    /// <summary>The same line from the mouth of whoever speaks in the other one.</summary>
-    public DialogTableData SpokenBy(DialogTableData other)
-    {
-        var line = (DialogTableData)MemberwiseClone();
-        (line.DialogColor, line.DialogIconBg, line.DialogIcon, line.DialogName) = (other.DialogColor, other.DialogIconBg, other.DialogIcon, other.DialogName);
-        return line;
-    }
-
     /// <summary>The parsed colour; white when it is invalid.</summary>
     public Color GetDialogColor() => Color.TryParse(DialogColor, out var color) ? color : Color.White;
 }
