@@ -47,7 +47,8 @@ public partial class CustomerTpl
         if (mTaskTableData is not { } task || !CheckReady()) return;
         LogSubmit(task);
         IsBeingServed = CustomerHandler.Inst.InCollectAnim = true;
-        ReadyButton.Active = mCG.TakesPointer = false;
+        mCG.TakesPointer = false;
+        HideButton();
         mOrders.ForEach(static order => order.StopListening());
 
         var comments = GlobalFunc.GetRangeRes(task.LikeRate) | WYNWnd.NextTimeLike;
