@@ -45,6 +45,8 @@ public sealed class ActivityGetFishWnd : BaseWindow
         FitStage();
         mBgSpine.Play("play");
         mBgSpine.Queue("loop", loop: true);
+        mStage.Opacity = 0;
+        mStage.FadeTo(1, 0.2f);
         mTitle.Scale = mFishLightTf.Scale = mDescTxt.Node.Scale = Vector2.Zero;
         StartTask(Arrive());
     }

@@ -94,6 +94,8 @@ public sealed partial class BingoWnd : BaseWindow
         UI.HoldsBackKey.Add(_isPlayingLines = () => BingoLineAnim);
         Own(FlightTargets.Divert(FlightGoal.Items, mPlayBtn.Node));
         AddBarBackdrop();
+        mMainCG.Opacity = 0;
+        mMainCG.FadeTo(1, 0.25f);
         if (!Card.mInBingoGame)
         {
             mCurtain.Active = false;

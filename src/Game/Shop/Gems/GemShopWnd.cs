@@ -52,6 +52,8 @@ public sealed class GemShopWnd : BaseWindow, IMessage
     {
         foreach (var message in Messages) MessageCenter.Inst.AddListener(message, this);
         mMainCG!.ClicksWaitWhile = () => !CanTrade;
+        mMainCG.Opacity = 0;
+        mMainCG.FadeTo(1, 0.25f);
         Own(mClose.Clicked.Listen(ClickClose));
         Own(mRefreshByGemBtn.Clicked.Listen(OnClickRefreshByGem));
         mRefreshByAdBtn.Offer(OnAdSuccess, () => IsOpen);
