@@ -27,10 +27,15 @@ public sealed partial class BingoWnd
         BingoData.Save();
         if (!isFirst || Card.mHasBingoGuide) return;
         Guide.IsBingoGuideing = true;
-        Node.After(0.4f, () =>
-        {
-            if (mOpenText.Active) Guide.Show(new GuideStep(mOpenBtn.Node) { HoleScale = new Vector2(1.1f), Dims = false });
-        });
+        StartTask(PointAtCurtain());
+    }
+
+    IEnumerator<Wait> PointAtCurtain()
+    {
+        yield return Wait.Seconds(0.4f);
+        // Over another window the mask would take the clicks that close it.
+        yield return Wait.Until(() => UI.CurWnd == this && !UI.IsLoadingWnd);
+        if (mOpenText.Active) Guide.Show(new GuideStep(mOpenBtn.Node) { HoleScale = new Vector2(1.1f), Dims = false });
     }
 
     void OnClickOpen()

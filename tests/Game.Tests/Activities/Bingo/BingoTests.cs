@@ -273,6 +273,21 @@ public sealed class BingoTests : IDisposable
         Assert.Null(UI.CurWnd);
     }
 
+    [Fact]
+    public void TheFirstCardWaitsWithItsFingerForAWindowAboveIt()
+    {
+        Start(static _ => false);
+        (Card.mFirstOpenWnd, Card.mHasBingoGuide) = (true, false);
+        UI.TryOpenWnd(WindowType.BingoWnd, UI.MiddleLayer);
+        _game.Run(0.2);
+        UI.TryOpenWnd(WindowType.GemShopWnd, UI.TopLayer);
+        _game.Run(2);
+        Press("mClose");
+        Assert.True(UI.CurWnd is BingoWnd);
+        _game.Run(1);
+        Assert.NotNull(GuideManager.Inst.Aim);
+    }
+
     sealed class OpenActivity(ActivityType type) : IActivity
     {
         public ActivityType Type => type;
