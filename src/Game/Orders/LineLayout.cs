@@ -44,7 +44,8 @@ public sealed class LineLayout : Component
 
     /// <summary>Sends all children to their slots; new ones are put there at once. It runs every frame: call it for another pace.</summary>
     /// <param name="seconds">0 puts all of them there at once.</param>
-    public void Arrange(float seconds = 0.2f, Ease ease = Ease.OutSine)
+    /// <param name="atOnce">A child that is put there at once while the others glide.</param>
+    public void Arrange(float seconds = 0.2f, Ease ease = Ease.OutSine, Node? atOnce = null)
     {
         // Hot: every frame.
         var left = Padding;
@@ -55,7 +56,7 @@ public sealed class LineLayout : Component
             if (!child.Active) _slots.Remove(child);
             if (!child.Active || _leaving.Contains(child)) continue;
             var room = (child.Width + Spacing) * ShareOf(child);
-            Send(child, left + (room - Spacing) / 2, seconds, ease);
+            Send(child, left + (room - Spacing) / 2, child == atOnce ? 0 : seconds, ease);
             left += room;
             if (i < last) left -= (TuckOf(i) * tucked + others) * ShareOf(child);
         }
