@@ -102,7 +102,8 @@ public sealed partial class CustomerHandler
             return;
         }
         GenerateBingoCustomersUI();
-        UIManager.Inst.TryOpenWnd(WindowType.BingoWnd, UIManager.Inst.MiddleLayer);
+        // Whoever is on the way home would find the card there, where nothing can be delivered.
+        if (!UIManager.Inst.IsLoadingShown) UIManager.Inst.TryOpenWnd(WindowType.BingoWnd, UIManager.Inst.MiddleLayer);
     }
 
     void GenerateBingoCustomersUI()
