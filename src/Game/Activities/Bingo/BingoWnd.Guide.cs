@@ -12,6 +12,7 @@ public sealed partial class BingoWnd
     Button mOpenBtn = null!, mTipBtn = null!;
     Node mOpenText = null!, mCurtain = null!;
     RigView mFairyTail = null!;
+    TaskHandle? _lineGuide;
 
     static GuideManager Guide => GuideManager.Inst;
 
@@ -48,13 +49,13 @@ public sealed partial class BingoWnd
             if (Card.mHasBingoGuide) return;
             Card.mHasBingoGuide = true;
             BingoData.Save();
-            StartTask(DoLineGuide());
+            _lineGuide = StartTask(DoLineGuide());
         });
     }
 
     void OnClickTip()
     {
-        if (IsIdle && !mCurtain.Active) StartTask(DoLineGuide());
+        if (IsIdle && !mCurtain.Active) _lineGuide = StartTask(DoLineGuide());
     }
 
     IEnumerator<Wait> DoLineGuide()
@@ -87,6 +88,7 @@ public sealed partial class BingoWnd
     {
         if (!Guide.IsBingoGuideing) return;
         Guide.IsBingoGuideing = false;
+        _lineGuide?.Stop();
         Guide.CloseWeakGuide();
         foreach (var view in SampleLine) view?.FlushUI();
     }
