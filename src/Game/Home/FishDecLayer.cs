@@ -83,7 +83,8 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
     {
         var player = PlayerDataManager.Inst;
         if (player.GetAquariumAllDecDic(m_nAquariumId) is not { } records) return;
-        foreach (var (place, record) in records)
+        // One without a place yet chooses it last, when all others stand.
+        foreach (var (place, record) in records.OrderBy(static dec => dec.Value is { m_dX: 0, m_dY: 0 }))
             // What has just been bought comes in later, before the player's eyes.
             if (player.HasFishDecAsset(record.m_nId) && !player.BuyFishIDs.Any(b => b.decIndex == place)) CreateFDecSprite(record, unLocking: false);
         SortDecs();

@@ -83,6 +83,18 @@ public sealed class AquariumSceneTests : HomeFixture
     }
 
     [Fact]
+    public void ADecorationWonBeforeAQuitGoesIntoTheGapBetweenTheOthers()
+    {
+        GameBgLayer.ShowNewcomer();
+        var won = Player.AddAquariumData(Shown.m_nAquariumId, Stone);
+        for (var i = 0; i < 20; i++)
+            if (i != 10) Shown.GetDecData(Player.AddAquariumData(Shown.m_nAquariumId, Stone))!.SetDecXY(-192 + i % 4 * 128, -384 + i / 4 * 96);
+        Open();
+        var record = Shown.GetDecData(won)!;
+        Assert.InRange(Vector2.Distance(new Vector2(record.GetDecX(), record.GetDecY()), new Vector2(64, -192)), 0, 60);
+    }
+
+    [Fact]
     public void AFishThatIsHiddenComesBack()
     {
         GameBgLayer.ShowNewcomer();
