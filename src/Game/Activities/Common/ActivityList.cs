@@ -15,7 +15,7 @@ public static class ActivityList
         new MinerActivity(),
         new Pass.MergePassActivity(),
         new BranchLine.CinderellaBallActivity(),
-        new BoardGame.MonopolyActivity(),
+        new Pier.MonopolyActivity(),
         new BranchLine.AliceActivity(),
         new Kitchen.KitchenActivity(),
     ]);

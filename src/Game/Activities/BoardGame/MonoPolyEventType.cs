@@ -1,4 +1,0 @@
-namespace Tarnmere.Game.Activities.BoardGame;
-
-/// <summary>What an event slot does.</summary>
-public enum MonoPolyEventType { GetMonoPolyMoney = 0, GetDice = 1, Back = 2 }

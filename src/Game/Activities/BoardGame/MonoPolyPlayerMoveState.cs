@@ -1,4 +1,0 @@
-namespace Tarnmere.Game.Activities.BoardGame;
-
-/// <summary>How the token entered a slot.</summary>
-public enum MonoPolyPlayerMoveState { NonExistent = 0, Stop = 1, PassBy = 2, imprisonment = 3 }
