@@ -17,7 +17,6 @@ public sealed class Material
     }
 
     public Shader Shader { get; }
-    public string Name => Shader.Name;
 
     /// <summary>What is drawn below the whole graphic first, with the same values; null for most.</summary>
     public Material? Under { get; }
@@ -39,8 +38,6 @@ public sealed class Material
         return copy;
     }
 
-    public bool Has(string parameter) => IndexOf(parameter) >= 0;
-
     /// <summary>Sets a parameter. One that the shader does not have is ignored, as a picture may have any material.</summary>
     public void Set(string parameter, Vector4 value)
     {
@@ -60,12 +57,6 @@ public sealed class Material
         if (i < 0 || _state.Textures[i] == value) return;
         _state.Textures[i] = value;
         _state.Version++;
-    }
-
-    public Vector4 Get(string parameter)
-    {
-        var i = IndexOf(parameter);
-        return i < 0 ? default : _state.Values[i];
     }
 
     int IndexOf(string parameter)

@@ -25,9 +25,6 @@ public static class Pointer
     /// <summary>Whether a press began in this frame, wherever it was. False while the pointer is held back.</summary>
     public static bool WentDown => Input.WentDown;
 
-    /// <summary>Whether a press ended in this frame. False while the pointer is held back.</summary>
-    public static bool WentUp => Input.WentUp;
-
     /// <summary>Whether the button or finger is down. False while the pointer is held back.</summary>
     public static bool IsDown => Input.IsDown;
 

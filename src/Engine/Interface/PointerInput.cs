@@ -54,7 +54,6 @@ internal sealed class PointerInput
 
     bool IsHeldBack => _holds.Count > 0 || _lastHeldFrame == _canvas.Host.FrameNumber;
     public bool WentDown => _wentDown && !IsHeldBack;
-    public bool WentUp => _wentUp && !IsHeldBack;
     public bool IsDown => _isDown && !IsHeldBack;
     public bool WentDownKey(Key key) => !IsHeldBack && _keys.Contains(key);
 

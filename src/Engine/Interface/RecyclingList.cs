@@ -52,13 +52,6 @@ public partial class RecyclingList : Component
         GoTo(first);
     }
 
-    /// <summary>Binds all cells in view again: the data behind them has changed.</summary>
-    public void Refresh()
-    {
-        _isStale = true;
-        Fill();
-    }
-
     /// <summary>The cell that shows an index now, or null.</summary>
     public Node? CellOf(int index)
     {

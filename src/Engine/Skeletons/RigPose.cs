@@ -72,7 +72,6 @@ internal sealed class RigPose
     public int[] DrawOrder { get; }
 
     public static int Channel(int bone, BoneChannel channel) => bone * PerBone + (int)channel;
-    public int Channel(int slot, SlotChannel channel) => _slots + slot * PerSlot + (int)channel;
     public ReadOnlySpan<float> Slot(int slot) => Values.AsSpan(_slots + slot * PerSlot, PerSlot);
 
     public void Reset() => _setUp.CopyTo(Values, 0);

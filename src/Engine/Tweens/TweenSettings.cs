@@ -34,13 +34,6 @@ public static class TweenSettings
         return tween;
     }
 
-    /// <summary>An id for <see cref="Tween.KillAll"/>. Many tweens may share one.</summary>
-    public static T Id<T>(this T tween, string id) where T : Tween
-    {
-        tween.Id = id;
-        return tween;
-    }
-
     /// <summary>Goes on while game time is paused, and does not follow its speed.</summary>
     public static T InRealTime<T>(this T tween) where T : Tween
     {
