@@ -1,4 +1,3 @@
-using Tarnmere.Game.Activities.BranchLine;
 using Tarnmere.Game.Data.Tables;
 
 namespace Tarnmere.Game.Data.GiftPacks;

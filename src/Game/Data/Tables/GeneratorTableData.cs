@@ -1,5 +1,4 @@
 using Tarnmere.Engine.References;
-using Tarnmere.Game.Board;
 using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Data.Tables;

@@ -1,6 +1,4 @@
-using Tarnmere.Game.Data.GiftPacks;
-
-namespace Tarnmere.Game.Activities.BranchLine;
+namespace Tarnmere.Game.Data.GiftPacks;
 
 /// <summary>The gift pack of a branch line. Its second part can be taken once the first one has been.</summary>
 [Serializable]

@@ -1,6 +1,6 @@
 using Tarnmere.Game.Data.Schedule;
 
-namespace Tarnmere.Game.Activities.BranchLine;
+namespace Tarnmere.Game.Data.GiftPacks;
 
 /// <summary>The gift pack of the tea party.</summary>
 [Serializable]
