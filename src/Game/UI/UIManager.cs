@@ -52,6 +52,12 @@ public sealed partial class UIManager : Component
     /// <summary>While the bag is open.</summary>
     public bool IsInBag { get; private set; }
 
+    /// <summary>Presents an item that the player has for the first time, if it is a generator or a maker that works.</summary>
+    public void TryOpenGotNewProp(MergeData? newData)
+    {
+        if (newData?.IsWorkable() == true) TryOpenWnd(WindowType.GetPropWnd, MiddleLayer, newData);
+    }
+
     protected override void OnCreate()
     {
         Instance.Value = this;

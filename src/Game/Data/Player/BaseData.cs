@@ -57,4 +57,12 @@ public sealed partial class BaseData
 
     /// <summary>When the raised energy cap ends; <see cref="DateTime.MinValue"/> when there is none.</summary>
     public DateTime EnergyMaxTime;
+
+    /// <summary>Changes a counter without level-ups or the energy timer. For developers.</summary>
+    public void DebugAddMoney(int mMoneyType, int v)
+    {
+        var attr = (AttrType)mMoneyType;
+        mPlayerMoney[attr] = mPlayerMoney.GetValueOrDefault(attr) + v;
+        PlayerDataManager.PublishChange(attr, 0, isShownAtOnce: true);
+    }
 }
