@@ -57,17 +57,6 @@ public abstract partial class BranchLineBoardBase : ActivityBoardBase
         HideBubbleTip();
     }
 
-    public override void OnEndDrag(MergeItemBase mergeItem)
-    {
-        base.OnEndDrag(mergeItem);
-        if (GetDropSlot(mergeItem) is { } slot) DropOnSlot(mergeItem, slot);
-        else mergeItem.CancelMove();
-        IsDragging = false;
-    }
-
-    public override Behaviour AnlaysisBehaviour(MergeItemBase from, MergeItemBase to, bool showTip) =>
-        CanMergeInto(from, to) ? Behaviour.Merge : Behaviour.Switch;
-
     public override void MergeingTwoItems(MergeItemBase from, MergeItemBase dest)
     {
         if (from.MData is MergeBranchLineData dragged && dest.MData is MergeBranchLineData target
