@@ -1,5 +1,4 @@
 using Tarnmere.Engine.Assets.Renewal;
-using Tarnmere.Engine.Tests.Assets;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Tests.UI;

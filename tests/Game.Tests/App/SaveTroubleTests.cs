@@ -1,6 +1,5 @@
 using Tarnmere.Engine.Assets.Renewal;
 using Tarnmere.Engine.Storage;
-using Tarnmere.Engine.Tests.Assets;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Data;

@@ -1,5 +1,4 @@
 using Tarnmere.Engine.Assets.Renewal;
-using Tarnmere.Engine.Tests.Assets;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
 

@@ -1,4 +1,3 @@
-using Tarnmere.Engine.Tests.Assets;
 using Tarnmere.Game.Core;
 
 namespace Tarnmere.Game.Tests.Core;

@@ -1,7 +1,6 @@
 using System.Text;
 using Tarnmere.Engine.Backends.Headless;
 using Tarnmere.Engine.Storage;
-using Tarnmere.Engine.Tests.Storage;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Data;

@@ -1,5 +1,4 @@
 using Tarnmere.Engine.Storage;
-using Tarnmere.Engine.Tests.Assets;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.Format;
 using Tarnmere.Game.Data.Player;

@@ -1,8 +1,9 @@
+using System.Numerics;
+using Tarnmere.Engine;
 using Tarnmere.Engine.Backends.Headless;
+using Tarnmere.Engine.Scene;
 
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
-
-namespace Tarnmere.Engine.Tests;
+namespace Tarnmere.TestKit;
 
 /// <summary>A headless engine on a clock that the test drives. Test classes derive from it; each test gets a fresh one.</summary>
 public abstract class EngineFixture : IDisposable
