@@ -136,12 +136,12 @@ public sealed partial class MonopolyMainUI : BaseWindow, IMessage
         mDiceAnimator.Play("Idle");
         mDiceAnimator.SetTrigger("Click");
         if (!CanClose || UI.IsLoadingWnd || !mSelfData.IsOpening()) return;
+        // A double click rolls once, although the next press may wait for the end of the move.
+        Pointer.IgnoreRepeatedPress();
         if (GuideManager.Inst.InOnceGuide(OnceGuideFlag.Monopoly)) GuideManager.Inst.FinishCurrentOnceGuide();
         if (mSelfData.UseDice(out var steps))
         {
             RefreshDiceText(-1, ForceRefresh: false);
-            // A double click rolls once, although the next press may wait for the end of the move.
-            Pointer.IgnoreRepeatedPress();
             inMove++;
             mDices.Play(steps.Count, () => Walk(steps));
         }
