@@ -67,7 +67,7 @@ public sealed class PriceTagTests : WindowFixture
         Vector2[] places = [Vector2.Zero, new(elsewhere, 0)];
         Tap(4, 0.15, places);
         Appear();
-        Tap(14, 0.15, places);
+        Tap(20, 0.15, places);
         Assert.Equal(0, _paid);
         Run(0.6);
         Tap(3, 0.15);
