@@ -38,7 +38,11 @@ public sealed class SideBoardTests : SideBoardGame
     public void TheEmptyButtonLeadsToTheMainBoardButNotByATapTooMany()
     {
         Open(4);
-        for (var i = 0; i < 7; i++) Game.Click(Window.mMagicBtn.Node);
+        for (var i = 0; i < 12; i++)
+        {
+            Game.Click(Window.mMagicBtn.Node);
+            Game.Run(0.2);
+        }
         Game.Run(2);
         Assert.Equal((0, 5), (Data.mMagicTimes, Board.mMergeItems.Count));
 

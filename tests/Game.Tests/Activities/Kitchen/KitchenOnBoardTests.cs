@@ -20,10 +20,10 @@ public sealed class KitchenOnBoardTests : IDisposable
     [Fact]
     public void ADropIsSavedAtOnceAndCountedWhenItLands()
     {
+        var generator = _game.Put(100104, 0, 0);
         _game.Run(1);
         var badge = Panel.Node.GetBelow<CountBadge>()!.Node;
         Run.CostSpatula(22);
-        var generator = _game.Put(100104, 0, 0);
         Assert.Contains(Enumerable.Range(0, 500), _ => ActivityList.TryDropOnUse(generator));
         Assert.False(badge.Active);
         _game.Run(2);

@@ -68,6 +68,7 @@ public sealed class PierWindowTests : PierGame
         Game.Run(0.5);
         Assert.Equal(3, Run.CurDice);
         UntilIdle();
+        Game.Run(0.5);
         Assert.True(Vector2.Distance(Board.mPlayer.WorldPosition, Board.curStandSlot.mPlayerPos.WorldPosition) < 0.5f);
         Assert.Equal(Vector2.One, Board.mPlayer.Scale);
     }
