@@ -32,6 +32,7 @@ public sealed class ToastTests : TopBarFixture
     public void TheNewestOfAKindIsSeenAndGoesByItself()
     {
         GlobalFunc.PrintToBoard("LackOfGold", anim: TipAnimType.MoveUp);
+        Run(0.8);
         GlobalFunc.PrintToBoard("LackOfGem", anim: TipAnimType.MoveUp);
         GlobalFunc.PrintToBlackBoard("NoAds");
         Run(0.5);
