@@ -71,9 +71,10 @@ public sealed class PopUpRunTests : HomeGame
     [Fact]
     public void ButtonsAndBackKeyDoNothingWhileTheRunPlays()
     {
-        Player.GetFishOrDecDataChange(Tank.m_nAquariumId, Stone, 0, fromInventory: false);
+        Player.DecorateIDs.Enqueue((100, 2));
         Home.StartRunAction();
         Tap(Home.mFishShopBtn);
+        Assert.Same(Home, UI.CurWnd);
         UI.OnClickBack();
         Game.Run(0.5);
         Assert.Same(Home, UI.CurWnd);
