@@ -65,6 +65,10 @@ public sealed partial class PlayerDataManager
     /// <summary>The most recently unlocked aquarium.</summary>
     public AquariumData? GetNewUnlockedAquariumInfo() => mAquariumData.GetNewUnlockedAquariumData();
 
+    /// <summary>Whether the newest aquarium has never been shown: the talk that greets the player there is still to come.</summary>
+    public bool HasUnseenAquarium() => NeedShowUnlockQuariumID.Count == 0
+        && GetNewUnlockedAquariumInfo() is { dialogProgress.Count: 0 } newest && newest != GetCurrentShowAquariumData();
+
     public void UnlockNewAquarium(int id) => mAquariumData.UnLockAquarium(id);
 
     /// <summary>Unlocks the next aquarium when all others are complete. The caller saves.</summary>

@@ -15,7 +15,7 @@ public sealed partial class HomeWnd : BaseWindow, IMessage
 {
     public ProsperityBar mProsperityBar = null!;
     public StoryIcon mStoryIcon = null!;
-    public Node mHandBookRedPoint = null!, mFishShopRedPoint = null!;
+    public Node mHandBookRedPoint = null!, mFishShopRedPoint = null!, mFishTankRedPoint = null!;
 
     /// <summary>The columns of activity buttons and of gift packs.</summary>
     public Node mActivityRoot = null!, mGiftRoot = null!;
@@ -77,7 +77,11 @@ public sealed partial class HomeWnd : BaseWindow, IMessage
         StartRunAction();
     }
 
-    public void RefreshRedPoint() => mFishShopRedPoint.Active = Player.CheckHomeWndFishShopRedPoint();
+    public void RefreshRedPoint()
+    {
+        mFishShopRedPoint.Active = Player.CheckHomeWndFishShopRedPoint();
+        mFishTankRedPoint.Active = Player.HasUnseenAquarium();
+    }
 
     protected override void OnInit()
     {

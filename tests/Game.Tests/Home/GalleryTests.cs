@@ -17,6 +17,8 @@ public sealed class GalleryTests : HomeGame
     public void ACompletedAquariumPaysAndOpensTheNextWhichCanBeChosen()
     {
         var reward = Complete();
+        Home.RefreshRedPoint();
+        Assert.False(Home.mFishTankRedPoint.Active);
         Game.Click(reward.mGetBtn.Node);
         Game.Click(reward.mGetBtn.Node);
         Game.Until(static () => UI.CurWnd is NewFishBowlWnd);
@@ -27,13 +29,16 @@ public sealed class GalleryTests : HomeGame
         UntilFree();
         Assert.Equal(160, Gold);
 
+        Assert.True(Home.mFishTankRedPoint.Active);
         Open();
+        Assert.Equal((false, true), (CardOf(1001).mRedPoint.Active, CardOf(1002).mRedPoint.Active));
         Assert.Equal(("100%", true), (CardOf(1001).mProgressText.Text, CardOf(1001).mComplete.Active));
         Assert.False(CardOf(1002).DetailBtn.Node.Active);
         Tap(CardOf(1002).mBowlBtn);
         Assert.Equal(1002, Player.GetCurAquariumId());
         Game.Run(0.3);
         Assert.False(UI.IsWndOpen(WindowType.FishBowlWnd));
+        Assert.False(Home.mFishTankRedPoint.Active);
     }
 
     [Fact]

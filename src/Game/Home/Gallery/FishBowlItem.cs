@@ -16,7 +16,7 @@ public sealed class FishBowlItem : AssetBehaviour, IMessage
     const int ComingSoon = -1;
 
     public Button mBowlBtn = null!, DetailBtn = null!;
-    public Node mSelectEff = null!, mProgressObj = null!, mComplete = null!;
+    public Node mSelectEff = null!, mProgressObj = null!, mComplete = null!, mRedPoint = null!;
     public Label mName = null!, mProgressText = null!;
     public Group mBubble = null!;
     public RigView mLock = null!;
@@ -46,6 +46,7 @@ public sealed class FishBowlItem : AssetBehaviour, IMessage
         mSelectEff.Active = mID == Player.GetCurAquariumId();
         mLock.Node.Active = row != null && data == null;
         mIcon.Color = mLock.Node.Active ? mLockedTint : Color.White;
+        mRedPoint.Active = data != null && data == Player.GetNewUnlockedAquariumInfo() && Player.HasUnseenAquarium();
         mProgressObj.Active = data != null;
         DetailBtn.Node.Active = data is { m_pFishDic.Count: > 0 };
 
