@@ -20,7 +20,7 @@ public sealed class MonopolyGameSlotData : MonopolyBaseSlotData
 
     public override void ExcuteSlot(Action<MonopolyExcuteReward?> callback) => callback(InGame ? new(SlotType, (int)GameType) : null);
 
-    /// <summary>Frees the token. Called when the mini-game begins.</summary>
+    /// <summary>Frees the token. Called once quitting costs nothing that could still be won by starting again.</summary>
     public void GameOver() => InGame = false;
 
     static MonoPolyGameType RandomGame()

@@ -210,6 +210,17 @@ public sealed class PierWindowTests : PierGame
     }
 
     [Fact]
+    public void QuittingAmongTheBoxesLeavesTheGameToBePlayed()
+    {
+        WaitAtStall(MonoPolyGameType.FlipBoard);
+        var stall = Until<TreasureHouseWnd>();
+        Game.Run(1.6);
+        Game.Click(stall.mBoxes[0].Node);
+        Restart();
+        Assert.Equal((0, false), (Money, Run.CurSlotCanMove()));
+    }
+
+    [Fact]
     public void DiceFromAPackReachTheCounters()
     {
         Schedule();

@@ -21,7 +21,7 @@ public abstract class MiniGameWnd : BaseWindow
     public MiniGameSettleBoard mSettleBoard = null!;
 
     /// <summary>Opens a small game of the board game.</summary>
-    /// <param name="begin">Called when the player begins.</param>
+    /// <param name="begin">Called when the token need not wait for the game any longer.</param>
     /// <param name="finish">Called with the score when the player takes the result; with 0 when there is no such game.</param>
     /// <param name="scored">Called with each part of that score at the moment it is won.</param>
     public static void MonoPolyMiniGame(MonoPolyGameType game, Action? begin, Action<int>? finish, Action<int>? scored = null)

@@ -36,7 +36,6 @@ public sealed class TreasureHouseWnd : MiniGameWnd
         mStall.Scale = Vector2.Zero;
         Node.After(RevealSeconds, () => mStall.Scale = Vector2.One);
         mOpeningSpine.Play("play", ended: OnOpened);
-        ReportStart();
         foreach (var box in mBoxes) box.Register(OnClickCard);
         foreach (var (kind, line) in mLines.Index()) line.Init(mTreasureSprites[kind], RewardValues[kind], Settle);
     }
@@ -53,7 +52,12 @@ public sealed class TreasureHouseWnd : MiniGameWnd
         if (IsCompeleted) return;
         var kind = GlobalFunc.RandomWithWeight(RandomWeights);
         IsCompeleted = ++mRecord[kind] >= FindsToWin;
-        if (IsCompeleted) ReportWin(RewardValues[kind]);
+        if (IsCompeleted)
+        {
+            // Until now the token waits: whoever quits among the boxes has won nothing yet, and finds the game again.
+            ReportStart();
+            ReportWin(RewardValues[kind]);
+        }
         box.OpenBox(kind, mRecord[kind], mTreasureSprites[kind], OnOpenBoxAnimOver);
         mLines[kind].Compeleted();
     }
