@@ -15,6 +15,9 @@ public sealed class DialogItem : AssetBehaviour, IMessage
     /// <summary>Values of <see cref="DialogTableData.DialogType"/>.</summary>
     internal const int Speaker = 1, Picture = 2;
 
+    /// <summary>How much of a picture may be out of the list before nothing of it is shown.</summary>
+    const float MostCut = 100;
+
     /// <summary>Portrait, disc and box.</summary>
     const int WholeLine = 3;
 
@@ -65,6 +68,13 @@ public sealed class DialogItem : AssetBehaviour, IMessage
 
     /// <summary>Out of sight, until it is shown again.</summary>
     public void HideScale() => Node.Scale = Vector2.Zero;
+
+    /// <summary>Fades a picture that scrolls out at the top of a list. Half of one, with a line below it, would look torn off.</summary>
+    public void FadePicture(Node list)
+    {
+        var cut = mPictureFrame.BoundsIn(list).Top - list.Rect.Top;
+        mPictureFrame.GetOrAdd<Group>().Opacity = Math.Clamp(1 - cut / MostCut, 0, 1);
+    }
 
     /// <summary>Clears its line.</summary>
     public void Reset()

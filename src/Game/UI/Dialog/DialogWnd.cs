@@ -91,6 +91,8 @@ public sealed partial class DialogWnd : BaseWindow, IClick
         _idleTime += Time.Delta;
         mHand.Active = _isListening && _idleTime > HandDelay && !mEndCloseBtn.Node.Active;
         if (mHand.Active) mHand.WorldPosition = PlaceForHand();
+        var lines = mScrollView.Scroll.Content.Children;
+        for (var i = 0; i < lines.Count; i++) lines[i].Get<DialogItem>()?.FadePicture(mScrollView.Node);
     }
 
     Vector2 PlaceForHand()
