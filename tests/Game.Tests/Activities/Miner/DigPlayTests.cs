@@ -35,6 +35,7 @@ public sealed class DigPlayTests
         game.Drag((0, 0), Diggers.GetSlot(1, 0)!.Node);
         foreach (var bubble in Diggers.mMergeItems.Where(static item => item.IsLocking).ToList()) game.Drag(bubble.MData!.GetSlotPos(), Bin);
         game.Drag((1, 0), Diggers.GetSlot(2, 0)!.Node);
+        game.Drag((1, 0), new Node("beside", Bin) { Position = new Vector2(-52, 0) });
         Assert.Equal(["1-0 3", "2-0 2", "3-0 30", "4-0 30"], Shown);
 
         game.Drag((3, 0), Diggers.GetSlot(4, 0)!.Node);
