@@ -8,17 +8,19 @@ namespace Tarnmere.Game.Tests.Orders;
 
 public sealed class GenerationTests : CalendarFixture
 {
-    const int Boat = 100101, Stove = 200101, Fish1 = 300101, Fish2 = 300102, Shell1 = 300201, Shell2 = 300202, Gem8 = 300308, Gem9 = 300309;
+    const int Boat = 100101, Stove = 200101, Fish1 = 300101, Fish2 = 300102, Fish8 = 300108, Fish9 = 300109, Shell1 = 300201, Shell2 = 300202;
+    const int Gem8 = 300308, Gem9 = 300309;
     const int Soup = 500101, Stew = 500102, Relic = 500103;
 
     public GenerationTests()
     {
-        Write("NormalItem", "ID | MergeType | MergeLevel | RecipeLevel", $"{Fish1} | 1 | 1 | 1", $"{Fish2} | 1 | 2 | 2", $"{Shell1} | 2 | 1 | 1",
-            $"{Shell2} | 2 | 2 | 2", $"{Gem8} | 3 | 8 | 8", $"{Gem9} | 3 | 9 | 9", $"{Soup} | 5 | 1 | 101", $"{Stew} | 6 | 1 | 102", $"{Relic} | 7 | 1 | 190");
+        Write("NormalItem", "ID | MergeType | MergeLevel | RecipeLevel", $"{Fish1} | 1 | 1 | 1", $"{Fish2} | 1 | 2 | 2",
+            $"{Fish8} | 1 | 8 | 8", $"{Fish9} | 1 | 9 | 9", $"{Shell1} | 2 | 1 | 1", $"{Shell2} | 2 | 2 | 2", $"{Gem8} | 3 | 8 | 8", $"{Gem9} | 3 | 9 | 9",
+            $"{Soup} | 5 | 1 | 101", $"{Stew} | 6 | 1 | 102", $"{Relic} | 7 | 1 | 190");
         Write("Generator", "ID | MergeType | MergeLevel | CanUseTime | Productions", $"{Boat} | 10 | 1 | 5 | {Fish1}=1");
         Write("MakeMachine", "ID | MergeType | MergeLevel | WorkTimeRate", $"{Stove} | 20 | 1 | 1", $"{Stove + 1} | 20 | 2 | 1");
         Write("Recipe", "ProductionId | MakeMachineType | RawProps", $"{Soup} | 20 | {Fish2}", $"{Stew} | 20 | {Soup}|{Shell1}");
-        int[] all = [Boat, Stove, Stove + 1, Fish1, Fish2, Shell1, Shell2, Gem8, Gem9, Soup, Stew, Relic];
+        int[] all = [Boat, Stove, Stove + 1, Fish1, Fish2, Fish8, Fish9, Shell1, Shell2, Gem8, Gem9, Soup, Stew, Relic];
         Write("ItemInfo", ["ID", .. all.Select(static id => $"{id}")]);
         Write("Task", "TaskID | TaskRound | NeedLevel | DynamicProps | PersonImg", "1 | 31 | 50 | 1=1 | Random");
         Load();
@@ -28,6 +30,7 @@ public sealed class GenerationTests : CalendarFixture
     [InlineData(2, Fish2, Boat)]
     [InlineData(2, Shell2, Boat, Shell2)]
     [InlineData(8, Gem9, Boat, Gem9)]
+    [InlineData(9, Fish8, Boat)]
     [InlineData(7, Fish2, Boat, Gem8)]
     [InlineData(102, Stew, Boat, Stove, Fish1, Shell1)]
     [InlineData(102, Soup, Boat, Stove, Fish1)]
