@@ -1,4 +1,5 @@
 using Tarnmere.Game.Progress.TopBar;
+using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Home;
 
@@ -79,6 +80,8 @@ public sealed partial class HomeWnd
                 group.Opacity = 0;
                 group.FadeTo(1, offsetDuring);
             }
+            // A conversation that waited here may have begun already.
+            if (UI.IsWndOpen(WindowType.DialogWnd)) FadeButtons(0);
             ShowTopBar();
         }).Interval(offsetDuring).Call(() => HomeUITweenEnd = true);
         return delay + offsetDuring;
