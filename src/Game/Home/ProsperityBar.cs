@@ -10,6 +10,9 @@ public sealed class ProsperityBar : Component, IMessage
     public Image mFishTankSlider = null!;
     public Label mFishTankText = null!;
 
+    /// <summary>On the present at the end, which a complete aquarium has given.</summary>
+    public Node mTick = null!;
+
     Tween? _growing;
 
     /// <summary>Without that of new fish and decorations whose hearts have yet to fly.</summary>
@@ -48,5 +51,6 @@ public sealed class ProsperityBar : Component, IMessage
         mFishTankSlider.Fill = (float)(prosperity / most);
         // Multiplied first: 29 of 100 must not become 28.999 and read as 28%.
         mFishTankText.SetNumber((int)(prosperity * 100 / most), after: "%");
+        mTick.Active = prosperity == most;
     }
 }

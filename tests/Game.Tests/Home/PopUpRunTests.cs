@@ -142,7 +142,7 @@ public sealed class PopUpRunTests : HomeGame
     public void TheProsperityBarRoundsDownAndStaysInItsEnds(int prosperity, string text)
     {
         Tank.AddProsperityNum(prosperity);
-        Assert.Equal(text, Home.mProsperityBar.mFishTankText.Text);
+        Assert.Equal((text, text == "100%"), (Home.mProsperityBar.mFishTankText.Text, Home.mProsperityBar.mTick.Active));
     }
 
     [Fact]
