@@ -30,7 +30,7 @@ public sealed class GenerationTests : CalendarFixture
     [InlineData(2, Fish2, Boat)]
     [InlineData(2, Shell2, Boat, Shell2)]
     [InlineData(8, Gem9, Boat, Gem9)]
-    [InlineData(9, Fish8, Boat)]
+    [InlineData(9, Fish9, Boat)]
     [InlineData(7, Fish2, Boat, Gem8)]
     [InlineData(102, Stew, Boat, Stove, Fish1, Shell1)]
     [InlineData(102, Soup, Boat, Stove, Fish1)]
