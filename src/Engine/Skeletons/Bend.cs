@@ -11,6 +11,9 @@ internal sealed record Bend(int Strips, Side Root)
     /// <summary>How much larger a part looks that has come nearer by the length of the picture.</summary>
     const float Perspective = 0.7f;
 
+    /// <summary>How much the strips may differ in length between the middle and the edge of the picture; beyond it they look like steps.</summary>
+    const float MostUneven = 0.3f;
+
     /// <summary>The part that bends. What lies before it stays with the bone, what lies behind it follows stiffly: heads, hats.</summary>
     public float From { get; init; }
     public float To { get; init; } = 1;
@@ -42,6 +45,10 @@ internal sealed record Bend(int Strips, Side Root)
         var (turnSin, turnCos) = MathF.SinCos(turn);
         var place = area.Center + (along * (From - 0.5f) - (along * turnCos + across * turnSin) * From) * length;
 
+        // The cuts of a wide picture turn less than its spine, or they would cross at the inner side of a bend.
+        var uneven = half * (Math.Abs(lean) + Math.Abs(wave) * (1 + Waves * MathF.Tau)) / ((To - From) * length);
+        var cutTurn = Math.Min(1, MostUneven / uneven);
+
         var vertices = painter.Reserve(sprite.Texture, Strips);
         // Outline shaders rely on every quad starting with the picture's upper left corner.
         var first = Root switch { Side.Left => 0, Side.Top => 1, Side.Right => 2, _ => 3 };
@@ -60,7 +67,8 @@ internal sealed record Bend(int Strips, Side Root)
             var squeeze = pulse * phase;
 
             var width = half * (breath + squeeze) * (1 + Perspective * depth / length);
-            var side = (across * cos - along * sin) * width;
+            var (cutSin, cutCos) = MathF.SinCos(turn + (angle - turn) * cutTurn);
+            var side = (across * cutCos - along * cutSin) * width;
             var nextLeft = Vector2.Transform(place + side, toTarget);
             var nextRight = Vector2.Transform(place - side, toTarget);
             var nextUv = Corners(sprite.Uv, part);
