@@ -14,6 +14,10 @@ public sealed class TextFitTests
     /// <summary>A text that has to shrink further is hard to read, or too long to be a good one.</summary>
     const float SmallestPart = 0.7f;
 
+    /// <summary>What begins the keys of texts that take turns in one label.</summary>
+    static readonly string[] Series = ["Dialog_", "Story_", "Comment_", "HuntVisitor_", "ItemDes_", "fishDes_", "decDes_"];
+
+    readonly HashSet<(string, string)> _checkedSeries = [];
     readonly SortedSet<string> _faults = new(StringComparer.Ordinal);
     int _checked;
 
@@ -46,7 +50,11 @@ public sealed class TextFitTests
             // A set may start a whole game, so each gets an engine of its own.
             using var studio = new Studio(language);
             foreach (var label in LabelsIn(studio.Show(layout, name), withInactive: false))
-                if (label.Text != "" || label.Key != null) Check(label, layout);
+            {
+                if (label.Text == "" && label.Key == null) continue;
+                Check(label, layout);
+                CheckSeries(label, layout);
+            }
         }
         AssertNoFaults();
     }
@@ -56,6 +64,18 @@ public sealed class TextFitTests
         var labels = new List<Label>();
         root.CollectBelow(labels, withInactive);
         return labels;
+    }
+
+    void CheckSeries(Label label, string layout)
+    {
+        if (Array.Find(Series, start => IsIn(start, label.Key)) is not { } series || !_checkedSeries.Add((layout, series))) return;
+        foreach (var key in TableManager.Inst.mlanguage!.Keys.Where(key => IsIn(series, key)))
+        {
+            label.Key = key;
+            Check(label, layout);
+        }
+
+        static bool IsIn(string series, string? key) => key?.StartsWith(series, StringComparison.Ordinal) == true;
     }
 
     void Check(Label label, string layout)
