@@ -54,7 +54,9 @@ public sealed partial class GuideMask
         else
         {
             var reach = Math.Min(TapReach, box.Height / 8);
-            offset = new Vector2(Math.Clamp(offset.X, -box.Width / 4, box.Width / 4), isAtEdge ? 0 : reach - box.Height / 2 + offset.Y);
+            // At the edge no further up than the hand needs: there is something to read.
+            var lowest = Math.Min(0, Node.Rect.Bottom + HandLength - box.Center.Y);
+            offset = new Vector2(Math.Clamp(offset.X, -box.Width / 4, box.Width / 4), isAtEdge ? lowest : reach - box.Height / 2 + offset.Y);
         }
         ShowFinger(() => target().Center, end: null, offset, rotation);
     }

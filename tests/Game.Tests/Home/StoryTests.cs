@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Text;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Guide;
@@ -192,6 +193,16 @@ public sealed class StoryTests : HomeGame
         Game.Until(static () => Shell.inst.CurScene == SceneType.Merge);
         Assert.True(Player.HasOnceGuideFlag(OnceGuideFlag.StoryGuide));
         Assert.False(Player.HasOnceGuideFlag(OnceGuideFlag.StoryGuideSecond));
+    }
+
+    [Fact]
+    public void TheFirstFingerDoesNotCoverTheWordFree()
+    {
+        Player.SetOnceGuideFlag(OnceGuideFlag.StoryGuide | OnceGuideFlag.StoryGuideSecond | OnceGuideFlag.BuyFish, false);
+        Home.StartRunAction();
+        Game.Until(static () => UI.CurWnd is StoryWnd && GuideManager.Inst.Aim != null);
+        var word = All<Label>(ButtonOf(4)).Single(static label => label.Node.Name == "mFreeText").Node.BoundsIn(Game.Host.Root);
+        Assert.InRange(GuideMask.Loaded!.Node.Find("mFinger")!.WorldPosition.Y, float.MinValue, word.Bottom + word.Height / 4);
     }
 
     [Fact]
