@@ -217,7 +217,8 @@ public sealed partial class GuideManager
     {
         yield return Wait.For(Pause(fromBreak ? 0.4f : 3.4f));
         yield return Wait.For(Lead(static () => Line is { IsAtRest: false } ? NotNow
-            : Line?.GetForceGuideOrderIcon() is { } icon ? AtHeadOfLine(icon) with { Dialog = 11, FingerFromSide = true }
+            // The whole order: a hole around its icon would cut the number below.
+            : Line?.GetForceGuideOrderIcon() is { Parent: { } order } ? AtHeadOfLine(order) with { Dialog = 11, FingerFromSide = true }
             : null, StopStartForceGuide));
     }
 
