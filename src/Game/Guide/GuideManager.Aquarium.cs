@@ -28,7 +28,7 @@ public sealed partial class GuideManager
             HideGuideUI();
             return;
         }
-        var step = new GuideStep(home.mFishTankBtn.Node) { HoleScale = new Vector2(1.15f), Dialog = 26, DialogY = -200 };
+        var step = new GuideStep(home.mFishTankBtn.Node) { HoleScale = new Vector2(1.25f), Dialog = 26, DialogY = -200 };
         Show(step);
         Run(CloseWhenCovered(), () => _shown == step);
 

@@ -1,3 +1,4 @@
+using Tarnmere.Engine.Text;
 using Tarnmere.Game.Activities.BranchLine;
 using Tarnmere.Game.Activities.Common;
 using Tarnmere.Game.App;
@@ -88,6 +89,17 @@ public sealed class HomeGuideTests : HomeGame
         Assert.False(tips.Exists);
         Tap(Home.mFishTankBtn);
         Assert.Equal(WindowType.FishBowlWnd, UI.CurWnd?.Type);
+    }
+
+    [Fact]
+    public void TheHoleAtTheAquariumButtonDoesNotCutItsName()
+    {
+        OpenSecondAquarium();
+        Game.Until(static () => Guide.Aim != null);
+        var (hole, name) = (Guide.Aim!.Value.Hole!.Value, Home.mFishTankBtn.Node.GetBelow<Label>()!);
+        var letter = name.CharacterBounds(0).Transform(name.Node.World);
+        Assert.InRange(letter.X, hole.X, hole.Right);
+        Assert.InRange(letter.Y, hole.Y, hole.Top);
     }
 
     [Fact]
