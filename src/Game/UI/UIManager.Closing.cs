@@ -87,7 +87,6 @@ public sealed partial class UIManager
     void Remove(BaseWindow wnd)
     {
         var type = wnd.Type;
-        if (type == WindowType.BagInfoWnd) IsInBag = false;
         wndDic.Remove(type);
         // The window below got its dimming back when this one began to close, but another one has opened above since.
         if (wndStack.IndexOf(wnd) is > 0 and var index && index < wndStack.Count - 1 && wndStack[index - 1] is { Exists: true } below) below.FadeDimmingOut();

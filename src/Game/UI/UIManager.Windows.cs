@@ -126,7 +126,6 @@ public sealed partial class UIManager
         if (GetWindow(type) != wnd) return;
         if (type == WindowType.HomeWnd && isNew && wndStack.Count > 0) PutUnderneath(wnd);
         else PutOnTop(wnd);
-        if (type == WindowType.BagInfoWnd) IsInBag = true;
         _owesResume = false;
         if (!wnd.IsOpening) RefreshWindowProcessing();
         CloseNext();
