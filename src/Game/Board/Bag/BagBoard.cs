@@ -32,8 +32,8 @@ public sealed class BagBoard : MergeBoardBase
             MergeHelper.PrintBoardFull();
             return;
         }
-        Forget(view, data);
         board.PushDataFromBag(data);
+        Forget(view, data);
         view.DoFlyToBag(BottomBar?.mBagTf.CenterIn(selectingRoot) ?? Vector2.Zero, OnFlyToBagAnimOver);
     }
 
