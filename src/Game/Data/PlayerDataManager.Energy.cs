@@ -18,7 +18,7 @@ public sealed partial class PlayerDataManager
     public bool TryRecoverEnergy()
     {
         var due = mPlayerData.DueEnergy();
-        if (due > 0) AddMoney(due, AttrType.energy, RefreshUI: true);
+        if (due > 0) ChangeMoney(due, AttrType.energy, refreshUI: true);
         return GetPlayerMoneyCount(AttrType.energy) < GetEnergyMaxValue();
     }
 

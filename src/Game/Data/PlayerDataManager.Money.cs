@@ -12,10 +12,17 @@ public sealed partial class PlayerDataManager
     /// <summary>Changes a counter, with its consequences: level-ups, the energy timer. Callers that spend check the balance first.</summary>
     public void AddMoney(int addNum, AttrType attr, bool RefreshUI)
     {
-        mPlayerData.mPlayerMoney[attr] = (int)Math.Clamp((long)GetPlayerMoneyCount(attr) + addNum, int.MinValue, int.MaxValue);
-        if (attr == AttrType.energy) OnEnergyChanged(addNum);
+        // Several points are due only when the machine has slept. A change that comes before the clock has added them would lose them.
+        if (attr == AttrType.energy && mPlayerData.NextRecoverEnergy != default && mPlayerData.DueEnergy() > 1) TryRecoverEnergy();
+        ChangeMoney(addNum, attr, RefreshUI);
+    }
+
+    void ChangeMoney(int change, AttrType attr, bool refreshUI)
+    {
+        mPlayerData.mPlayerMoney[attr] = (int)Math.Clamp((long)GetPlayerMoneyCount(attr) + change, int.MinValue, int.MaxValue);
+        if (attr == AttrType.energy) OnEnergyChanged(change);
         else if (attr == AttrType.exp) LevelUp();
-        if (RefreshUI) PublishChange(attr, addNum);
+        if (refreshUI) PublishChange(attr, change);
     }
 
     /// <summary>Spends gold, or shows a toast and returns false when there is too little.</summary>

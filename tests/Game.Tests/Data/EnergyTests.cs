@@ -56,6 +56,20 @@ public class EnergyTests : CalendarFixture
         Assert.Equal((99, new DateTime(2027, 5, 1, 10, 2, 0)), (Energy, Player.GetNextRecoverEnergyTime()));
     }
 
+    /// <summary>The first tap after that may come before the clock's next beat.</summary>
+    [Theory]
+    [InlineData(-1, 69)]
+    [InlineData(30, 100)]
+    [InlineData(100, 170)]
+    public void WhatComesBackWhileTheMachineSleepsIsNotLost(int change, int expected)
+    {
+        Have(40);
+        GoTo("2027-05-05 12:59");
+        Player.AddMoney(change, AttrType.energy, RefreshUI: true);
+        Player.TryRecoverEnergy();
+        Assert.Equal(expected, Energy);
+    }
+
     [Fact]
     public void ARaisedLimitAddsUpAndEnds()
     {
