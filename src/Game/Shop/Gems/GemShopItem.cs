@@ -5,6 +5,7 @@ using Tarnmere.Game.Core.Services;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Offers;
 using Tarnmere.Game.Orders;
+using Tarnmere.Game.UI.Buttons;
 using Tarnmere.Game.UI.Widgets;
 
 namespace Tarnmere.Game.Shop.Gems;
@@ -36,6 +37,8 @@ public abstract class GemShopItem : Component
 
     public void SetData(ShopItemInfo info, int index)
     {
+        // The offers change by themselves: a press meant the one before.
+        if (info.ID != mShopInfo.ID) (mBuyBtn as ButtonExtension)?.Price?.StartReading();
         (mShopInfo, mIndex) = (info, index);
         FlushUI();
     }

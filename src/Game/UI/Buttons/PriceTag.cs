@@ -76,7 +76,8 @@ public sealed class PriceTag : Component
         _readAt = Time.RealSinceStart;
     }
 
-    void StartReading() => (_secondsToRead, TakesPress) = (ReadingTime, false);
+    /// <summary>Also for another thing at the same price.</summary>
+    internal void StartReading() => (_secondsToRead, TakesPress) = (ReadingTime, false);
 
     bool HasGrown()
     {
