@@ -54,6 +54,8 @@ public sealed class DailyGiftWnd : BaseWindow
 
     protected override void OnInit()
     {
+        // It opens under a finger that taps on the way to the board, and a gift that has been taken cannot be doubled any more.
+        Pointer.IgnoreTapping();
         Dim(PreBlackMaskColor, BlackMaskColor, 0.3f);
         Node.After(0.3f, ShowContent);
     }
