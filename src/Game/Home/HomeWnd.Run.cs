@@ -90,7 +90,8 @@ public sealed partial class HomeWnd
     /// </summary>
     IEnumerator<Wait> Calm()
     {
-        LockUI(false);
+        // On the way into the story no other window may open.
+        if (!IsGoingElsewhere) LockUI(false);
         while (UI.InTplAnimRunning || UI.IsLoadingWnd || IsGoingElsewhere || GameBgLayer.Inst is { HasNewcomer: true }) yield return Wait.NextFrame;
         LockUI(true);
     }
