@@ -22,7 +22,7 @@ public sealed partial class StoryWnd
 
     TaskHandle? _purchase;
 
-    /// <summary>Tapped while another stage was being presented: each is bought when its turn comes.</summary>
+    /// <summary>Tapped while the scene came up or another stage was being presented: each is bought when its turn comes.</summary>
     readonly Queue<StoryItem> _waiting = [];
 
     void BuyStoryProgress(StoryItem item)
@@ -30,7 +30,7 @@ public sealed partial class StoryWnd
         if (item.mSelfData is not { } stage) return;
         if (!canClick)
         {
-            if (_purchase is { IsRunning: true }) LetWait(item);
+            if (_entrance is { IsRunning: true } || _purchase is { IsRunning: true }) LetWait(item);
             return;
         }
         item.StopIdle();
