@@ -77,6 +77,8 @@ public sealed class SettingWnd : BaseWindow
         musicImg.Picture = player.SettingMusicOn ? Sprite_MusicOn : Sprite_MusicOff;
         soundImg.Picture = player.SettingSoundOn ? Sprite_SoundOn : Sprite_SoundOff;
         TipsImg.Picture = player.SettingTipsOn ? Sprite_TipOn : Sprite_TipOff;
+        // The second press of a double click would switch back.
+        Pointer.IgnoreRepeatedPress();
     }
 
     void OnClickMusic()
@@ -109,6 +111,8 @@ public sealed class SettingWnd : BaseWindow
     void Switch(bool toLanguages)
     {
         if (IsSwitching || toLanguages == mIsInLanguage) return;
+        // The second press of a double click would choose the language that slides under it.
+        Pointer.IgnoreRepeatedPress();
         var way = toLanguages ? languageOffset : -languageOffset;
         mMovingSeq = Node.Sequence()
             .Append(mWindowContent!.MoveBy(way, SwitchPanelDuring).Ease(Ease.OutBack))
