@@ -73,6 +73,8 @@ public sealed partial class DetailInfoWnd : BaseWindow
     public void SetData(int type, int curLevel, ItemType itemType, bool OutEnter)
     {
         if (OutEnter) mPageQueue.Clear();
+        // The second press of a double click was meant for the page before.
+        else Pointer.IgnoreRepeatedPress();
         if (RowsOfLine(type, itemType) is not { Count: > 0 } rows) return;
         mItemType = itemType;
         Fill(mColumns, mContent, rows.OrderBy(static row => row.MergeLevel).Select(static row => row.ID), UIState.InDetailWnd, OnClickColumnInLine);

@@ -57,6 +57,33 @@ public sealed class InfoWindowTests : PanelTest
     }
 
     [Fact]
+    public void ADoubleClickTurnsOnePage()
+    {
+        const int shell = 300201;
+        Open(Boat);
+        var source = AllShown<ColumnInSource>(Info.Node)[0];
+        var id = source.mID;
+        DoubleClick(source.Node);
+        Assert.Equal(id, Info.Cur!.mID);
+
+        Info.SetData(shell);
+        Press(AllShown<ColumnInSource>(Info.Node)[0].Node);
+        DoubleClick(Shown(Info.Node, "mCloseBtn")!);
+        Assert.Equal(shell, Info.Cur?.mID);
+
+        void DoubleClick(Node button)
+        {
+            Game.Click(button);
+            // In the same place, whatever lies there now.
+            foreach (var isPressed in (bool[])[true, false])
+            {
+                Game.Game.Backend.IsPressed = isPressed;
+                Game.Run(0.05);
+            }
+        }
+    }
+
+    [Fact]
     public void EveryItemHasAPageThatFitsTheSmallestScreen()
     {
         Game.Game.Backend.Height = 1280;
