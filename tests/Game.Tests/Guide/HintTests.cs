@@ -337,6 +337,17 @@ public sealed class HintTests
     }
 
     [Fact]
+    public void TheEnergyWindowCanBeClosedWhileItOpens()
+    {
+        using var pupil = With("", 300205, UseUpEnergy);
+        UIManager.Inst.TryOpenWnd(WindowType.GetEnergyWnd, UIManager.Inst.MiddleLayer);
+        pupil.Game.Run(0.3);
+        pupil.Game.Click(UIManager.Inst.CurWnd!.Node.Find("mWindowContent/mCloseBtn")!);
+        pupil.Game.Run(1);
+        Assert.False(UIManager.Inst.IsWndOpen(WindowType.GetEnergyWnd));
+    }
+
+    [Fact]
     public void TheFreeEnergyCanBeLeftAndThenStaysDue()
     {
         using var pupil = With("", 300205, UseUpEnergy);

@@ -59,6 +59,8 @@ public sealed class GetEnergyWnd : BaseWindow
     protected override void OnShow()
     {
         base.OnShow();
+        // The mask of the hint would take away a click that has waited for the opening, and counts now.
+        if (Pointer.HasWaitingClick) return;
         if (Player.SettingTipsOn && GuideManager.Inst.CheckCanWeakGuideBuyEnergy()) GuideManager.Inst.ShowWeakGuideBuyEnergy();
     }
 
