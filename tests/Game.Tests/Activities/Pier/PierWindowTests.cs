@@ -275,7 +275,8 @@ public sealed class PierWindowTests : PierGame
 
     void Claim(MiniGameWnd stall)
     {
-        Game.Until(() => stall.mSettleBoard.CanClaim);
+        // As soon as the button can be seen.
+        Game.Until(() => stall.mSettleBoard.mBtn.Node is { InScene: true, Scale.X: > 0.5f });
         Game.Click(stall.mSettleBoard.mBtn.Node);
         Game.Click(stall.mSettleBoard.mBtn.Node);
     }

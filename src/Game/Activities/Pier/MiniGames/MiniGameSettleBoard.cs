@@ -33,7 +33,11 @@ public sealed class MiniGameSettleBoard : Component
         StartTask(CountUp(score, claimed));
     }
 
-    protected override void OnCreate() => Own(mBtn.Clicked.Listen(OnClickClaimBtn));
+    protected override void OnCreate()
+    {
+        Own(mBtn.Clicked.Listen(OnClickClaimBtn));
+        mBtn.Node.GetOrAdd<Group>().ClicksWaitWhile = () => !CanClaim;
+    }
 
     IEnumerator<Wait> CountUp(int score, Action claimed)
     {
