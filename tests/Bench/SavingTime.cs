@@ -7,15 +7,21 @@ using Tarnmere.Game.Tests.Data;
 
 namespace Tarnmere.Bench;
 
-/// <summary>How much longer a frame takes in which everything of a late game changes and is saved, on a real disk.</summary>
-sealed class SavingTime() : Figure("saving everything of a late game, time taken from the frame", 3, "ms")
+/// <summary>
+/// How much longer a frame takes in which everything of a late game changes and is saved, on a real disk. Compared with plain writing in memory, or a
+/// slow machine would miss the limit.
+/// </summary>
+sealed class SavingTime() : Figure("saving everything of a late game, time taken from the frame, against plain writing", 4, "times")
 {
     const int Rounds = 30;
+
+    readonly BinaryWriter _plain = new(new MemoryStream());
 
     protected override IEnumerable<double> Measure()
     {
         var folder = Directory.CreateTempSubdirectory("tarnmere-bench").FullName;
-        using (var host = FullScreen.Fill(new Host(new HeadlessBackend(), new SystemClock(), seed: 1) { Saves = new SaveFolder(new FolderDisk(folder)) }))
+        var disk = new FolderDisk(folder);
+        using (var host = FullScreen.Fill(new Host(new HeadlessBackend(), new SystemClock(), seed: 1) { Saves = new SaveFolder(disk) }))
         {
             var player = PlayerDataManager.Inst;
             LateGame.Fill(player);
@@ -28,11 +34,18 @@ sealed class SavingTime() : Figure("saving everything of a late game, time taken
                     player.SaveAll();
                     host.RunFrame();
                 });
-                yield return (saving - quiet) * 1000;
                 host.Saves.Flush();
+                var bytes = disk.Names.Where(static name => name.EndsWith(".save")).Sum(name => disk.Read(name)!.Length);
+                yield return (saving - quiet) / Time(() => WritePlain(bytes));
             }
         }
         Directory.Delete(folder, recursive: true);
+    }
+
+    void WritePlain(int bytes)
+    {
+        _plain.Seek(0, SeekOrigin.Begin);
+        for (var i = 0; i < bytes; i++) _plain.Write((byte)i);
     }
 
     static void ChangeEverySection(PlayerDataManager player, int round)
