@@ -34,7 +34,10 @@ public sealed class KitchenBuySpatulaWnd : CurrencyShopWnd<KitchenOrderActivityD
 
     static void Fly(Node from, int spatulas)
     {
-        if (KitchenOrderGameWnd.Current is { } kitchen) SpatulaAnimTpl.Burst(from, kitchen.mSpatulaLineTf, kitchen.ShakeLine, spatulas);
+        if (KitchenOrderGameWnd.Current is not { } kitchen) return;
+        // The player may hold the button before the first of them has landed.
+        kitchen.mRollBtn.ChangeState(isEnough: true);
+        SpatulaAnimTpl.Burst(from, kitchen.mSpatulaLineTf, kitchen.ShakeLine, spatulas);
     }
 
     [DataSet("both offers")]

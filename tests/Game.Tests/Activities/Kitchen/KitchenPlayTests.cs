@@ -180,6 +180,19 @@ public class KitchenPlayTests : KitchenGame
     }
 
     [Fact]
+    public void HoldingTheButtonRollsOnAlsoWhileBoughtSpatulasFly()
+    {
+        SetSpatulas(5);
+        Player.mPlayerData.mPlayerMoney[AttrType.gem] = 100;
+        Enter();
+        Tap(Kitchen.mRollBtn);
+        Tap(All<Button>(UI.CurWnd!.Node).Single(static button => button.Node.Name == "mGemBtn"));
+        Assert.Equal(5, Kitchen.ShownSpatulas);
+        Hold();
+        Assert.True(Kitchen.mRollBtn.mIsAutoing);
+    }
+
+    [Fact]
     public void TheShopLeadsToTheBoardAlsoWhileIconsFlyAndHomeKeepsItsPopUps()
     {
         Run.CheckGetSpatulaTime();
