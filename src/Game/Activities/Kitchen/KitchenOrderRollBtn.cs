@@ -46,6 +46,7 @@ public sealed class KitchenOrderRollBtn : Component, IPointerDown, IPointerUp
 
     public void OnPointerDown(PointerEvent e)
     {
+        Pointer.IgnoreRepeatedPress();
         if (mIsAutoing)
         {
             mPressToCancelAuto = true;
@@ -55,7 +56,6 @@ public sealed class KitchenOrderRollBtn : Component, IPointerDown, IPointerUp
         mRollSpine.Play("05_roll");
         if (mIsEnough) mAutoCoro = mHoldFill.Node.Animate(0, 1, PressToAuto, part => mHoldFill.Fill = part).Ease(Ease.Linear).Then(StartAuto);
         mClickRoll?.Invoke();
-        Pointer.IgnoreRepeatedPress();
     }
 
     public void OnPointerUp(PointerEvent e)
