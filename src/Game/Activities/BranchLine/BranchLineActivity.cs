@@ -24,10 +24,10 @@ public abstract class BranchLineActivity(BranchLineTheme theme, OnceGuideFlag gu
 
     static UIManager UI => UIManager.Inst;
 
-    // Not through the queue: the player has asked for it.
+    // Not through the queue: the player has asked for it. A window that is just closing opens again after that.
     public void OpenWindow()
     {
-        if (!UI.IsLoadingWnd && !UI.IsWndOpen(theme.MainWindow)) UI.OpenWnd(theme.MainWindow, UI.MiddleLayer);
+        if (!UI.IsLoadingWnd && UI.GetWindow(theme.MainWindow) is not { IsClosing: false }) UI.OpenWnd(theme.MainWindow, UI.MiddleLayer);
     }
 
     public bool TryOpenAtHome()

@@ -84,6 +84,18 @@ public sealed class SideBoardTests : SideBoardGame
     }
 
     [Fact]
+    public void AWindowThatHasAllButFadedOpensAgain()
+    {
+        Open(4);
+        Game.Click(Part("mCloseBtn"));
+        Game.Run(0.25);
+        Assert.True(UI.IsWndOpen(Theme.MainWindow));
+        Game.Click(Home.Node.GetBelow<CinderellaIcon>()!.Node);
+        Game.Run(1.5);
+        Assert.True(Window.IsPlayable);
+    }
+
+    [Fact]
     public void RewardsWithoutACellAreHeldBackTravelWithMergesAndComeOutOldestFirst()
     {
         Theme = BranchLineTheme.Garden;
