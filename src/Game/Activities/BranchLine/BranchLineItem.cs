@@ -46,6 +46,13 @@ public abstract class BranchLineItem : MergeItemBase
         HideTrail();
     }
 
+    // So may an equal item that is dropped on it.
+    public override void MergeToNewOne(MergeData data, bool showBubbleAnim)
+    {
+        base.MergeToNewOne(data, showBubbleAnim);
+        HideTrail();
+    }
+
     protected override void OnMoveBuilt(Sequence move, MoveAnimType animType)
     {
         if (animType == MoveAnimType.CinderellaMagic) ShowTrail();

@@ -166,6 +166,18 @@ public sealed class SideBoardTests : SideBoardGame
     }
 
     [Fact]
+    public void AnItemThatIsMergedDuringItsFlightLosesItsGlitter()
+    {
+        Open(4, 3);
+        var item = Theme.CreateItem(At(0)!.ID)!;
+        item.SetSlotPos(1, 4);
+        Board.GenerateMergeItem(item, Vector2.Zero, true, true, MoveAnimType.CinderellaMagic);
+        Drag(0, 1);
+        Assert.Equal(402104, At(1)!.ID);
+        Assert.Empty(All<CinderellaTrail>(Board.Node));
+    }
+
+    [Fact]
     public void ItemsThatTheTablesDoNotKnowStayInTheSave()
     {
         BranchLineMainWnd.BeginSample(Theme, 2, 2).GetMergeDatas().Add(new MergeAliceData { ID = 999_999, HeldBack = [Coin] });
