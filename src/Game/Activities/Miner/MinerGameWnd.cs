@@ -194,9 +194,11 @@ public sealed partial class MinerGameWnd : BaseWindow, IMessage, IGuidedWindow
         GuideManager.Inst.ShowOpeningLine(ActivityType.MergeMiners, mDigBoard.ItemCount < GuidedDiggers ? GenerateLine : DropLine, delay: 1);
     }
 
+    // Also while the view still returns to the board or shows the boss: the button is there, and nothing speaks against it.
     void OpenShop()
     {
-        if (IsPlayable) UIManager.Inst.TryOpenWnd(WindowType.MinerGameBuyWnd, UIManager.Inst.MiddleLayer);
+        if (bIsGameRunning || _isSettling || mIsHidding || mSelfData?.State != ActivityState.Open) return;
+        UIManager.Inst.TryOpenWnd(WindowType.MinerGameBuyWnd, UIManager.Inst.MiddleLayer);
     }
 
     void FlushMiddleUI()
