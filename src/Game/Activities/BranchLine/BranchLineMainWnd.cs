@@ -16,9 +16,6 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
 {
     const int HostTrack = 1;
 
-    /// <summary>Seconds without a press after which the magic button may lead to the stall.</summary>
-    const float RestTime = 0.7f;
-
     /// <summary>The speech bubble while it is closed.</summary>
     static readonly Vector2 talkPopScale = new(0, 1);
 
@@ -154,7 +151,7 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
     void FlushMagicBtnWithAnim(int charges)
     {
         mBtnSeq?.Kill();
-        // Off until the finger rests, so that a quick tap too many does not leave the window.
+        // Off until it has changed its look, and then for a finger that taps on: a quick tap too many does not leave the window.
         mMagicBtn.Enabled = charges > 0;
         if (charges > 0)
         {
@@ -167,13 +164,11 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
             .Append(mMagicBtnTf.ScaleTo(0, 0.5f).Ease(Ease.InBack))
             .Call(() => FlushMagicBtnUI(0))
             .Append(mMagicBtnTf.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
-            .Call(() => StartTask(EnableAtRest()));
-
-        IEnumerator<Wait> EnableAtRest()
-        {
-            yield return Wait.Until(static () => Pointer.SecondsSincePress > RestTime);
-            mMagicBtn.Enabled = true;
-        }
+            .Call(() =>
+            {
+                Pointer.IgnoreTapping();
+                mMagicBtn.Enabled = true;
+            });
     }
 
     void OnClickRewardCard() => ShowPop(IsFishNext);

@@ -50,6 +50,21 @@ public sealed class SideBoardTests : SideBoardGame
         Game.Until(static () => Tarnmere.Game.Board.MergeShell.Inst is { mMergeInited: true } && !UI.IsWndOpen(WindowType.CinderellaBallWnd));
     }
 
+    [Fact]
+    public void TheEmptyButtonAlsoFollowsAPlayerWhoHasJustMerged()
+    {
+        Open(4);
+        Data.mMagicTimes = 1;
+        Game.Click(Window.mMagicBtn.Node);
+        for (var i = 0; i < 5; i++)
+        {
+            Game.Click(Cell(i));
+            Game.Run(0.4);
+        }
+        Game.Click(Window.mMagicBtn.Node);
+        Game.Until(static () => Tarnmere.Game.Board.MergeShell.Inst is { mMergeInited: true });
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
