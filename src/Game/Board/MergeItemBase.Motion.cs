@@ -200,7 +200,9 @@ public abstract partial class MergeItemBase
     void AppendJump(Sequence move, Vector2 place, float height)
     {
         Node.Scale = new Vector2(0.2f);
-        move.Append(Node.JumpTo(place, height, JumpTime).Ease(dropCurve)).Join(Node.ScaleTo(1.25f, JumpTime))
+        // A tap is meant for what it flies over.
+        TakesPointer = false;
+        move.Append(Node.JumpTo(place, height, JumpTime).Ease(dropCurve)).Join(Node.ScaleTo(1.25f, JumpTime)).Call(() => TakesPointer = true)
             .Append(Node.ScaleTo(0.87f, 0.1f)).Append(Node.ScaleTo(1, 0.1f));
     }
 }

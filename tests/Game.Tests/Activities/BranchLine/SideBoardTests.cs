@@ -181,6 +181,21 @@ public sealed class SideBoardTests : SideBoardGame
     }
 
     [Fact]
+    public void ATapReachesTheCoinOverWhichANewItemFlies()
+    {
+        Open(4, Coin);
+        var gold = Gold;
+        Tap(Cell(0));
+        var item = Theme.CreateItem(402101)!;
+        item.SetSlotPos(1, 4);
+        Board.GenerateMergeItem(item, Cell(0).Position, true, true, MoveAnimType.CinderellaMagic);
+        Tap(Cell(0));
+        Assert.Equal(gold + Worth(Coin), Gold);
+        Drag(1, 2);
+        Assert.Equal(item, At(2));
+    }
+
+    [Fact]
     public void AnItemThatIsMergedDuringItsFlightLosesItsGlitter()
     {
         Open(4, 3);
