@@ -166,28 +166,31 @@ public sealed class StoryTests : HomeGame
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void TheFirstGuideLeadsThroughTwoFreeStagesToTheBoard(int tapsTooEarly)
+    [InlineData(new[] { 4, 7, 8 })]
+    [InlineData(new[] { 4, 8 }, 7)]
+    [InlineData(new[] { 4 }, 7, 8)]
+    [InlineData(new[] { 4, 7, 8 }, 8)]
+    [InlineData(new[] { 4, 8 }, 8, 7)]
+    public void TheFirstGuideLeadsThroughTwoFreeStagesToTheBoard(int[] guided, params int[] tappedTooEarly)
     {
         Player.SetOnceGuideFlag(OnceGuideFlag.StoryGuide | OnceGuideFlag.StoryGuideSecond | OnceGuideFlag.BuyFish, false);
         SetGold(0);
         Home.StartRunAction();
-        foreach (var index in (int[])(tapsTooEarly switch { 0 => [4, 7, 8], 1 => [4, 8], _ => [4] }))
+        foreach (var index in guided)
         {
             // Tapped in the first frame in which it is reachable.
             Game.Until(() => UI.CurWnd is StoryWnd && Offered.Contains(index) && IsMasked && ButtonOf(index).IsDescendantOf(GuideMask.Loaded!.Node));
             Game.Click(ButtonOf(index));
             Assert.Equal(index != 8, Player.GetStoryCompleted(index));
             if (index != 4) continue;
-            foreach (var early in ((int[])[7, 8]).Take(tapsTooEarly))
+            foreach (var early in tappedTooEarly)
             {
                 Game.Run(0.7);
                 Game.Click(ButtonOf(early));
             }
         }
         Game.Until(static () => UI.CurWnd is EarnMoreGoldWnd, atMost: 30);
+        Assert.Equal([8], Offered);
         Game.Run(2);
         Game.Click(All<Button>(GuideMask.Loaded!.Node).Single(static button => button.Node.Name == "m_pPlay").Node);
         Game.Until(static () => Shell.inst.CurScene == SceneType.Merge);

@@ -37,6 +37,12 @@ public sealed partial class StoryWnd
         if (!_story.TryBuy(stage, out var milestoneRewards))
         {
             item.ShowWaiting(false);
+            // The window would send a new player away, and the guide has yet to show what is free.
+            if (mGuideStage != GuideStage.none && _story.OnOffer.Any(static other => other.Gold <= 0))
+            {
+                GoOn();
+                return;
+            }
             while (_waiting.TryDequeue(out var other)) other.ShowWaiting(false);
             UIManager.Inst.TryOpenWnd(WindowType.EarnMoreGoldWnd, UIManager.Inst.MiddleLayer, true);
             return;
@@ -75,6 +81,11 @@ public sealed partial class StoryWnd
         // Until the reward window covers this one, a tap could buy again or leave. What waits comes when the player is back.
         yield return Wait.Until(() => !UIManager.Inst.IsLoadingWnd && (_waiting.Count == 0 || UIManager.Inst.CurWnd == this));
         canClick = canClickHappy = true;
+        GoOn();
+    }
+
+    void GoOn()
+    {
         if (_waiting.TryDequeue(out var next)) BuyStoryProgress(next);
         else ShowGuideItem();
     }
