@@ -148,6 +148,20 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void ALineThatIsStillLoadingIsNotSaidAfterItsStep()
+    {
+        using var pupil = new Pupil();
+        pupil.FollowTo(CoralGuide1);
+        pupil.Game.Backend.LoadTime = static _ => 0.2;
+        var aim = pupil.AwaitAim();
+        pupil.Game.Until(static () => Director.MDialog.Line is { ID: 13 });
+        pupil.Tap(aim.From);
+        Assert.Equal((CoralGuide2, 0), (Step, Director.MDialog.Node.Scale.X));
+        pupil.Game.Run(0.4);
+        Assert.Equal(0, Director.MDialog.Node.Scale.X);
+    }
+
+    [Fact]
     public void TheHoleAtTheOrderDoesNotCutItsNumber()
     {
         using var pupil = new Pupil();

@@ -67,7 +67,12 @@ public sealed class DialogItem : AssetBehaviour, IMessage
     }
 
     /// <summary>Out of sight, until it is shown again.</summary>
-    public void HideScale() => Node.Scale = Vector2.Zero;
+    public void HideScale()
+    {
+        // A line whose pictures are still loading would pop in later.
+        _waiting?.Stop();
+        Node.Scale = Vector2.Zero;
+    }
 
     /// <summary>Fades a picture that scrolls out at the top of a list. Half of one, with a line below it, would look torn off.</summary>
     public void FadePicture(Node list)
