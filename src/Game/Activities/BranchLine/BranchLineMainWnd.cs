@@ -166,7 +166,8 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
             .Append(mMagicBtnTf.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
             .Call(() =>
             {
-                Pointer.IgnoreTapping();
+                // Quick taps elsewhere are meant for the board.
+                if (mMagicBtn.Node.Rect.Contains(Pointer.PositionIn(mMagicBtn.Node))) Pointer.IgnoreTapping();
                 mMagicBtn.Enabled = true;
             });
     }

@@ -51,16 +51,18 @@ public sealed class SideBoardTests : SideBoardGame
     }
 
     [Fact]
-    public void TheEmptyButtonAlsoFollowsAPlayerWhoHasJustMerged()
+    public void TheEmptyButtonAlsoFollowsAPlayerWhoIsBusyOnTheBoard()
     {
-        Open(4);
+        Open(4, Coin);
         Data.mMagicTimes = 1;
+        var gold = Gold;
         Game.Click(Window.mMagicBtn.Node);
-        for (var i = 0; i < 5; i++)
-        {
-            Game.Click(Cell(i));
-            Game.Run(0.4);
-        }
+        // The button comes back between the taps of a quick player.
+        Game.Run(0.8);
+        Game.Click(Cell(0));
+        Game.Run(0.35);
+        Game.Click(Cell(0));
+        Assert.Equal(gold + Worth(Coin), Gold);
         Game.Click(Window.mMagicBtn.Node);
         Game.Until(static () => Tarnmere.Game.Board.MergeShell.Inst is { mMergeInited: true });
     }
