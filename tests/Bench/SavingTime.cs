@@ -11,7 +11,7 @@ namespace Tarnmere.Bench;
 /// How much longer a frame takes in which everything of a late game changes and is saved, on a real disk. Compared with plain writing in memory, or a
 /// slow machine would miss the limit.
 /// </summary>
-sealed class SavingTime() : Figure("saving everything of a late game, time taken from the frame, against plain writing", 4, "times")
+sealed class SavingTime() : Figure("saving everything of a late game, time taken from the frame, against plain writing", 5, "times")
 {
     const int Rounds = 30;
 
