@@ -49,6 +49,15 @@ public sealed class BuffWindowTests : RewardFixture
     }
 
     [Fact]
+    public void ABuffIsUsedAtATapDuringTheOpening()
+    {
+        Open(WindowType.UseBuffWnd, 330011);
+        while (Part("mGetBtn") is not { World.M11: > 0.8f }) Frame();
+        Press("mGetBtn");
+        AssertAtRest();
+    }
+
+    [Fact]
     public void WithoutItsItemOnTheBoardNothingIsGiven()
     {
         Show<UseBuffWnd>(WindowType.UseBuffWnd, 330011);

@@ -88,10 +88,8 @@ public sealed partial class UseBuffWnd : BaseWindow
 
     protected override void OnInit()
     {
-        Own(mGetBtn.Clicked.Listen(() =>
-        {
-            if (_isReady) OnClickBtn();
-        }));
+        mGetBtn.Node.GetOrAdd<Group>().ClicksWaitWhile = () => !_isReady;
+        Own(mGetBtn.Clicked.Listen(OnClickBtn));
         Own(mCloseBtn.Clicked.Listen(ClickClose));
         mMainSpine.Play("play", ended: BecomeReady);
         mMainSpine.Queue("loop", loop: true);
