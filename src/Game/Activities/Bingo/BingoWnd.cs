@@ -185,6 +185,8 @@ public sealed partial class BingoWnd : BaseWindow
 
     void OnClickFish()
     {
+        // The second press of a double click would close the bubble.
+        Pointer.IgnoreRepeatedPress();
         var isShown = mTalkPopSeq is { IsRunning: true };
         mTalkPopSeq?.Kill();
         mTalkPopTf.KillTweens();

@@ -172,7 +172,12 @@ public abstract partial class BranchLineMainWnd : BaseWindow, IMessage, IGuidedW
             });
     }
 
-    void OnClickRewardCard() => ShowPop(IsFishNext);
+    void OnClickRewardCard()
+    {
+        // The second press of a double click would close the bubble.
+        Pointer.IgnoreRepeatedPress();
+        ShowPop(IsFishNext);
+    }
 
     /// <summary>Shows which level brings the next prize, or closes the bubble if it is showing.</summary>
     void ShowPop(bool isFish)

@@ -101,6 +101,17 @@ public sealed class SideBoardTests : SideBoardGame
     }
 
     [Fact]
+    public void ADoubleClickShowsTheNextPrizeToo()
+    {
+        Open(highestLevel: 2);
+        Game.Click(Part("mRewardBtn"));
+        Game.Run(0.1);
+        Game.Click(Part("mRewardBtn"));
+        Game.Run(0.5);
+        Assert.Equal(1, Part("mPopTalk").Scale.X);
+    }
+
+    [Fact]
     public void AWindowThatHasAllButFadedOpensAgain()
     {
         Open(4);
