@@ -77,6 +77,7 @@ public sealed class FishBowlRewardWnd : BaseWindow
         mFishBowlSpine.ScaleTo(0, 0.3f).Delay(0.1f);
         Dim(BlackMaskColor, TransparentColor, 0.5f);
         yield return Wait.Seconds(0.3f);
+        LetClicksThrough();
         yield return Wait.For(mWYNLayout.Fly(0.25f));
         yield return Wait.Seconds(0.3f);
         UIManager.Inst.CloseWnd(Type);
