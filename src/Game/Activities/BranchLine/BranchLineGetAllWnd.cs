@@ -118,10 +118,13 @@ public abstract class BranchLineGetAllWnd : CelebrationWnd
         Dim(BlackMaskColor, TransparentColor, 0.2f);
         mBgSpine.FadeOut(0.2f);
         foreach (var part in _shrinking) part.ScaleTo(0, 0.2f).Ease(Ease.InBack);
+        Node.After(0.2f, () =>
+        {
+            LetClicksThrough();
+            // What is clicked from now on follows once the prize has arrived.
+            UI.Freeze(FreezeLayer.All, this);
+        });
         yield return Wait.For(mRewardLayoutTf.Fly(0.2f));
-        LetClicksThrough();
-        // What is clicked from now on follows once the prize has arrived.
-        UI.Freeze(FreezeLayer.All, this);
         yield return Wait.Seconds(0.4f);
         if (_prize != null) yield return Wait.For(FlyPrizeHome(_prize));
         UI.CloseWndWithOutAnim(Type);
