@@ -89,6 +89,16 @@ public abstract partial class BaseWindow
         if (mBlackMask == null) return;
         mBlackMask.Color = from;
         Dim(to, seconds);
+        // It may close only when its rewards have landed, and the window below would stand in full light until then.
+        if (to == TransparentColor && UIManager.Inst.CurWnd == this) UIManager.Inst.TopWithout(this)?.DimAgain(seconds);
+    }
+
+    /// <summary>Goes on from a dimming that has already begun: one that fades before it closes brings it back twice.</summary>
+    void DimAgain(float seconds)
+    {
+        if (mBlackMask == null || mIsHidding) return;
+        if (mBlackMask.Color.A < PreBlackMaskColor.A) mBlackMask.Color = PreBlackMaskColor;
+        Dim(BlackMaskColor, seconds);
     }
 
     void Dim(Color to, float seconds)

@@ -95,7 +95,7 @@ public abstract partial class BaseWindow : AssetBehaviour
     }
 
     /// <summary>The window above begins to close.</summary>
-    public virtual void OnPreResume() => Dim(PreBlackMaskColor, BlackMaskColor, CoverTime);
+    public virtual void OnPreResume() => DimAgain(CoverTime);
 
     /// <summary>On top again, or opened once more.</summary>
     public virtual void OnResume() => UIManager.Inst.mTopUI?.ShowAttrOverUI(ShowAttrLines);

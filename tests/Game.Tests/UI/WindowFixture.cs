@@ -131,6 +131,9 @@ public sealed class StageWnd : BaseWindow
 
     protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
 
+    /// <summary>As windows do whose rewards still fly.</summary>
+    public void Fade() => Dim(BlackMaskColor, TransparentColor, 0.3f);
+
     void Record(string what)
     {
         if (reports == "" || reports.Contains(what)) Heard.Add($"{Type}: {what}");

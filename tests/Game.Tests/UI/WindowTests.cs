@@ -133,6 +133,18 @@ public sealed class WindowTests : WindowFixture
     }
 
     [Fact]
+    public void AWindowThatFadesBeforeItClosesGivesTheDimmingBackOnce()
+    {
+        var settings = Opened(SettingWnd);
+        Opened(ConfirmWnd).Fade();
+        Run(0.4);
+        Assert.Equal((settings.BlackMaskColor, true), (settings.Dimming, UI.IsWndOpen(ConfirmWnd)));
+        UI.CloseWnd(ConfirmWnd);
+        Run(0.1);
+        Assert.Equal(settings.BlackMaskColor, settings.Dimming);
+    }
+
+    [Fact]
     public void ClosedWithoutMotionAWindowGivesTheDimmingBack()
     {
         var settings = Opened(SettingWnd);

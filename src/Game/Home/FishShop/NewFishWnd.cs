@@ -72,10 +72,10 @@ public sealed class NewFishWnd : UnlockWnd
     {
         // Measured only now: the panel that holds the target may still have been sliding when the window opened.
         if (FlightTargets.PlaceOf(IsFish ? FlightGoal.Fish : FlightGoal.Decorations) is { } target) destPos = target.ToWorld(target.Rect.Center);
+        Dim(BlackMaskColor, TransparentColor, FadeTime);
         Node.Sequence()
             .Append(fishBowlItem.JumpWorldTo(destPos, Line == null ? JumpHeight : -JumpHeight, JumpTime).Ease(Ease.InSine))
             .Join(fishBowlItem.ScaleTo(0.3f, JumpTime).Ease(fishScaleCurve))
-            .Join(bg.FadeTo(0, FadeTime))
             .Join(panel.FadeTo(0, 0.2f))
             .Join(title.ScaleTo(0, 0.2f))
             .Call(Land);
