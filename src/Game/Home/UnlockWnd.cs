@@ -36,7 +36,8 @@ public abstract class UnlockWnd : BaseWindow
         Node.Sequence()
             .CallAt(Delays.Sound, static () => SoundManager.Inst.PlaySound(ConstData.kLockBreak))
             .Insert(0.4f, efflight.ScaleTo(0, 0.4f).Ease(Ease.OutSine))
-            .CallAt(Delays.Jump, Jump);
+            .CallAt(Delays.Jump, Jump)
+            .CallAt(Delays.Jump + FadedTime, LetClicksThrough);
     }
 
     /// <summary>Moves <see cref="fishBowlItem"/> to <see cref="destPos"/> and ends with <see cref="Land"/>.</summary>
@@ -47,7 +48,6 @@ public abstract class UnlockWnd : BaseWindow
 
     protected void Land()
     {
-        LetClicksThrough();
         fishBowlItem.Scale = Vector2.Zero;
         if (HomeWnd.Current is { } home) PopButton(home);
         paopaoObj.Node.WorldPosition = destPos;

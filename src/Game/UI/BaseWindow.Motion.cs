@@ -5,7 +5,7 @@ public abstract partial class BaseWindow
     const float OpenTime = 0.4f, CloseTime = 0.3f, CoverTime = 0.3f;
 
     /// <summary>Seconds after which hardly anything can be seen of a closing window.</summary>
-    const float FadedTime = 0.2f;
+    protected const float FadedTime = 0.2f;
 
     Tween? _dimming;
 
