@@ -1,3 +1,4 @@
+using Tarnmere.Game.App;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Progress.Toasts;
 
@@ -41,6 +42,20 @@ public sealed class ToastTests : TopBarFixture
         Run(1.2);
         Assert.Equal(["No video right now. Please try again later."], Seen.Select(t => t.mTxt.Text));
         Run(1.5);
+        Assert.Empty(Seen);
+    }
+
+    [Fact]
+    public void AToastIsCoveredByTheWaterOfASceneChangeAndGoneAfterIt()
+    {
+        GlobalFunc.PrintToBoard("BoardFull");
+        UI.ShowLoading(static _ => { }, SceneType.Home);
+        // In drawing order.
+        var drawn = new List<Component>();
+        UI.Node.CollectBelow(drawn);
+        drawn.RemoveAll(static part => part is not (TipTpl or LoadingUI));
+        Assert.Equal([typeof(TipTpl), typeof(LoadingUI)], drawn.Select(static part => part.GetType()));
+        MessageCenter.Inst.PublishMessage(MessageType.SceneChanged);
         Assert.Empty(Seen);
     }
 }

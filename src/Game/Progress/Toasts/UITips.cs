@@ -24,12 +24,17 @@ public sealed class UITips : AssetBehaviour, IMessage
 
     public void OnReceive(MessageType type, MessageData? data)
     {
-        if (data is not TipDataMessageData { info: { } key } tip) return;
-        if (type == MessageType.PrintInfo) ShowMergeHint(key, tip.pos.X, tip.pos.Y, tip.mAnimType);
-        else ShowPeripheralHint(key, tip.pos.X, tip.pos.Y);
+        if (type == MessageType.SceneChanged)
+        {
+            tip?.Node.Active = false;
+            blackTip?.Node.Active = false;
+        }
+        if (data is not TipDataMessageData { info: { } key } toast) return;
+        if (type == MessageType.PrintInfo) ShowMergeHint(key, toast.pos.X, toast.pos.Y, toast.mAnimType);
+        else ShowPeripheralHint(key, toast.pos.X, toast.pos.Y);
     }
 
-    protected override void OnCreate() => Own(MessageCenter.Inst.Listen(this, MessageType.PrintInfo, MessageType.BlackBgPrintInfo));
+    protected override void OnCreate() => Own(MessageCenter.Inst.Listen(this, MessageType.PrintInfo, MessageType.BlackBgPrintInfo, MessageType.SceneChanged));
 
     TipTpl? Make(string path) => Load<Template>(path, out var layout) ? layout.Create<TipTpl>(Node) : null;
 }
