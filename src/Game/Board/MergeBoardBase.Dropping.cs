@@ -10,6 +10,8 @@ public abstract partial class MergeBoardBase
         CurCoverItem = null;
         if (GetDropSlot(mergeItem) is { } slot) DropOnSlot(mergeItem, slot);
         else DropOutside(mergeItem);
+        // It may have merged on its way to the bag button.
+        if (CountsForOrders) MergeHelper.CheckOverBag(FarAway, BagDirection);
         IsDragging = false;
     }
 

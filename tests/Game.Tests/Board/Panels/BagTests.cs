@@ -45,6 +45,21 @@ public sealed class BagTests : PanelTest
     }
 
     [Fact]
+    public void TheButtonLetsGoOfAnItemThatMergesOnItsWay()
+    {
+        Game.Put(Minnow, 3, 3);
+        Game.Put(Minnow, 1, 0);
+        Game.Point(Game.Cell(3, 3).Node.WorldPosition, true);
+        Game.Point(Game.Cell(3, 2).Node.WorldPosition, true);
+        Game.Point(Game.Cell(1, 0).Node.WorldPosition, true);
+        Game.Point(Bar.mBagTf.WorldPosition, true);
+        Assert.True(Bar.ReadyForPush);
+        Game.Release();
+        Game.Run(1);
+        Assert.Equal((Minnow + 1, 0, false), (Game.IdAt(1, 0), Saved.Length, Bar.ReadyForPush));
+    }
+
+    [Fact]
     public void ItemsMoveSwapAndMergeInOpenCellsAndAreSortedAtEachOpening()
     {
         Store(Puffer, Minnow, Boat, Minnow);
