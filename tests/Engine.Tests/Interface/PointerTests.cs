@@ -247,6 +247,21 @@ public class PointerTests : PointerFixture
         Assert.Equal("", Take());
     }
 
+    [Fact]
+    public void AClickStillWaitsWhenItsButtonMovesTogetherWithTheBlocker()
+    {
+        var page = new Node("page", Root);
+        Square("button", page, 0, 0, 50).Add(new Button()).Clicked.Listen(() => Heard.Add("click"));
+        var blocker = new Node("blocker", page) { Size = new Vector2(100) }.Add(new Blocker());
+        Click(0, 0);
+        page.Position = new Vector2(200, 0);
+        Frame();
+        Assert.Equal("", Take());
+        blocker.Enabled = false;
+        Frame();
+        Assert.Equal("click", Take());
+    }
+
     sealed class Blocker : TouchArea
     {
         protected internal override bool LetsClicksWait => true;
