@@ -134,7 +134,12 @@ public sealed partial class UIManager
 
     void PutOnTop(BaseWindow wnd)
     {
-        if (CurWnd is { } covered) CallHook(covered, () => covered.OnPause(wnd.Type));
+        if (CurWnd is { } covered)
+        {
+            CallHook(covered, () => covered.OnPause(wnd.Type));
+            // One whose rewards still fly has given its dimming back to the window below it.
+            if (!covered.IsClosing) Below(covered)?.FadeDimmingOut();
+        }
         if (wnd.Type != WindowType.LogoWnd && !wndStack.Contains(wnd)) wndStack.Add(wnd);
         curWnd = wnd;
         Pointer.IgnoreRepeatedPress(Pointer.SurpriseTime);

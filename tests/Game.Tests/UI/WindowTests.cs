@@ -144,6 +144,18 @@ public sealed class WindowTests : WindowFixture
         Assert.Equal(settings.BlackMaskColor, settings.Dimming);
     }
 
+    [Theory]
+    [InlineData(HandBookWnd)]
+    [InlineData(ConfirmWnd)]
+    public void AWindowThatOpensAboveOneThatHasFadedDoesNotDoubleTheDimming(WindowType next)
+    {
+        var settings = Opened(SettingWnd);
+        Opened(ConfirmWnd).Fade();
+        Run(0.4);
+        var top = Opened(next);
+        Assert.Equal((settings.TransparentColor, top.BlackMaskColor), (settings.Dimming, top.Dimming));
+    }
+
     [Fact]
     public void ClosedWithoutMotionAWindowGivesTheDimmingBack()
     {
