@@ -88,6 +88,8 @@ public sealed partial class UseBuffWnd : BaseWindow
 
     protected override void OnInit()
     {
+        // Its button may come up over the item that the player still taps on.
+        Pointer.IgnoreTapping();
         mGetBtn.Node.GetOrAdd<Group>().ClicksWaitWhile = () => !_isReady;
         Own(mGetBtn.Clicked.Listen(OnClickBtn));
         Own(mCloseBtn.Clicked.Listen(ClickClose));
