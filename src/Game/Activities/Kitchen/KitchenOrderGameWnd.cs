@@ -64,8 +64,6 @@ public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage, IGuidedW
 
     static UIManager UI => UIManager.Inst;
 
-    bool IsOnTop => UI.CurWnd == this && !UI.IsLoadingWnd;
-
     public Node[] GuideTargets(int line) => IsOpen ? [mRollBtn.Node] : [];
 
     public void ShowHelpWnd() => mBookHandler.OpenHelpWnd();
