@@ -140,7 +140,7 @@ public sealed class KitchenUI : Component
     void OnClickTakeBtn()
     {
         // What sells the maker lies under the finger now.
-        if (MapManager.Inst?.TryGetProductionFromKitchen(mTakeBtn.Node) == true) Pointer.IgnoreRepeatedPress(Pointer.SurpriseTime);
+        if (MapManager.Inst?.TryGetProductionFromKitchen(mTakeBtn.Node) == true) Pointer.IgnoreTapping();
     }
 
     void OnClickMakeBtn()
