@@ -50,7 +50,13 @@ public sealed partial class UseBuffWnd : BaseWindow
     /// <param name="obj">The id of a buff item, or the <see cref="AttrType"/> of a running buff.</param>
     public override void SetData(object obj)
     {
-        if (_isUsed) return;
+        if (_isUsed)
+        {
+            // The player turns to another buff while this one still flies.
+            UIManager.Inst.CloseWndWithOutAnim(Type);
+            UIManager.Inst.OpenWnd(Type, UIManager.Inst.MiddleLayer, obj);
+            return;
+        }
         _mode = obj is AttrType ? ViewMode.View : WndViewMode == ViewMode.OnlyUse ? ViewMode.OnlyUse : ViewMode.Use;
         var (id, bigIcon) = obj switch
         {
