@@ -126,7 +126,7 @@ public sealed class MergeCardsUIHandler : Component
         item.JustBorn();
         FlushMergeCardsUI(DirectRefresh: true, -1, 0, withAnim: false);
         // The line slides under the finger.
-        if (!Cards.Any()) Pointer.IgnoreRepeatedPress(Pointer.SurpriseTime);
+        if (!Cards.Any()) Pointer.IgnoreTapping();
         // Who has played a card needs no guide to them.
         var player = PlayerDataManager.Inst;
         if (!player.HasOnceGuideFlag(OnceGuideFlag.GetMergeCard)) player.SetOnceGuideFlag(OnceGuideFlag.GetMergeCard, true);
