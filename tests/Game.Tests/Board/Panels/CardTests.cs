@@ -117,4 +117,15 @@ public sealed class CardTests : PanelTest
         Press(Pile);
         Assert.False(UI.IsWndOpen(WindowType.GetPropWnd));
     }
+
+    [Fact]
+    public void AnImpatientFingerClosesAMergedMachineAsSoonAsItMay()
+    {
+        Game.Put(Boat, 0, 0);
+        Game.Put(Boat, 1, 0);
+        Game.Drag((0, 0), (1, 0));
+        Assert.True(UI.IsWndOpen(WindowType.GetPropWnd));
+        for (var i = 0; i < 3; i++) Press(Game.Cell(1, 0).Node, 0.45);
+        Assert.False(UI.IsWndOpen(WindowType.GetPropWnd));
+    }
 }
