@@ -1,4 +1,3 @@
-using Tarnmere.Engine.Assets.Renewal;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
 
@@ -58,10 +57,7 @@ public class SoundManagerTests : EngineFixture
     [Fact]
     public void SoundsOfRenewableContentWaitUntilThatIsInUse()
     {
-        var folder = Directory.CreateTempSubdirectory("sounds").FullName;
-        PublishedContent.Write(folder);
-        Host.Assets.Open(new RenewableContent(folder, folder, host: folder));
-        Directory.Delete(folder, recursive: true);
+        Host.Assets.OpenRenewable();
         var dice = Provide("MonoPolyCDN/Sound/Dice.mp3");
         SoundManager.Inst.PlaySound(dice.Name);
         SoundManager.Inst.PlayCustomSound(dice.Name);
