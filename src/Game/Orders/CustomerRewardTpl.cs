@@ -59,11 +59,11 @@ public sealed class CustomerRewardTpl : UITpl
     {
         var (before, after) = (mRewardAmount, (int)MathF.Floor(mRewardAmount * buffRate));
         yield return Wait.For(Node.ScaleTo(_scale * 1.5f, 0.5f));
+        var pace = new Pace(1 / 30f);
         for (var step = 1; step <= CountUpSteps; step++)
         {
             mNumText.SetNumber(before + (after - before) * step / CountUpSteps);
-            yield return Wait.NextFrame;
-            yield return Wait.NextFrame;
+            yield return pace.NextStep();
         }
         mRewardAmount = after;
         yield return Wait.For(Node.ScaleTo(_scale, 0.5f));
