@@ -5,9 +5,6 @@ namespace Tarnmere.Engine.Drawing;
 /// <param name="under">What is drawn below the whole graphic first, if anything.</param>
 public sealed class Shader(ShaderSource source, uint handle = 0, Shader? under = null, bool isUnder = false)
 {
-    /// <summary>The last part of its address without the extension: "QVImageGrey".</summary>
-    public string Name { get; } = Path.GetFileNameWithoutExtension(source.Name);
-
     /// <summary>In the order of <see cref="Material"/>'s values.</summary>
     public IReadOnlyList<ShaderParameter> Parameters => source.Parameters;
 
