@@ -40,7 +40,8 @@ public sealed class Builder(BuildOptions options)
             new PlainReader(),
         ]);
         var view = new ContentView(product.ItemsByAddress(), sources, product.Waiting, _faults);
-        foreach (var check in ContentChecks.All) check.Run(view);
+        if (!_faults.AnyGap)
+            foreach (var check in ContentChecks.All) check.Run(view);
         if (_faults.Any) return false;
 
         OutputFolder.WriteWhole(Path.Combine(options.Output, Credits.FileName), Credits.Write(packages, product.FurtherCredits));
