@@ -7,6 +7,7 @@ internal sealed class RulesCheck : IContentCheck
     [
         new TextRules(), new ItemRules(), new BookRules(), new SourceRules(), new RecipeRules(), new LevelRules(), new CustomerRules(),
         new BingoRules(), new BoardRules(), new AquariumRules(), new StoryRules(), new TalkRules(), new GiftRules(), new ActivityRules(), new MineRules(),
+        new NamedRules(),
     ];
 
     public void Run(ContentView content)
