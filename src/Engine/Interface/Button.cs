@@ -2,7 +2,7 @@ namespace Tarnmere.Engine.Interface;
 
 /// <summary>Raises <see cref="Clicked"/> when it is clicked. Its look comes from the layout: pictures and labels on its node and below it.</summary>
 /// <remarks>
-/// Pressed it becomes a little smaller and darker; while it is not available a click only shakes it.
+/// Pressed it becomes a little smaller and darker, as long as the pointer is on it; while it is not available a click only shakes it.
 /// The picture on its own node takes the pointer; without one the whole rectangle does.
 /// </remarks>
 public class Button : Component, IPointerDown, IPointerUp, IClick
@@ -17,6 +17,9 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
     float _pressed;
     Vector2 _restScale, _shownScale;
     float _shake;
+
+    // A press that it has taken is under way.
+    bool _isHeld;
 
     // Tasks and not tweens: killing all tweens of the node must not leave it half pressed.
     TaskHandle? _moving, _shaking;
@@ -93,6 +96,7 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
 
     protected override void OnDisable()
     {
+        _isHeld = false;
         _moving?.Stop();
         _shaking?.Stop();
         ShowPressed(0);
@@ -101,11 +105,21 @@ public class Button : Component, IPointerDown, IPointerUp, IClick
 
     public virtual void OnPointerDown(PointerEvent e)
     {
-        if (CanBeClicked) Press(1, PressTime);
+        if (!CanBeClicked) return;
+        _isHeld = true;
+        Press(1, PressTime);
+    }
+
+    public void OnPointerOver(bool isOver)
+    {
+        if (!_isHeld) return;
+        if (isOver && CanBeClicked) Press(1, PressTime);
+        else Press(0, ReleaseTime);
     }
 
     public virtual void OnPointerUp(PointerEvent e)
     {
+        _isHeld = false;
         if (_pressed > 0 || _moving is { IsRunning: true }) Press(0, ReleaseTime);
     }
 

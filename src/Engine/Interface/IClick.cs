@@ -4,4 +4,7 @@ namespace Tarnmere.Engine.Interface;
 public interface IClick
 {
     void OnClick(PointerEvent e);
+
+    /// <summary>The pressed pointer has left it (false) or come back. Released elsewhere, it does not click.</summary>
+    void OnPointerOver(bool isOver) { }
 }

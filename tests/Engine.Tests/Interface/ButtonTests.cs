@@ -30,6 +30,28 @@ public class ButtonTests : PointerFixture
     }
 
     [Fact]
+    public void ItSpringsBackWhileTheFingerIsElsewhereAndGivesWayAgainWhenThatReturns()
+    {
+        var button = Make();
+        Press(0, 0);
+        Run(0.2);
+        MoveTo(0, 90);
+        Run(0.3);
+        Assert.Equal(1, button.Node.Scale.X);
+        MoveTo(20, 0);
+        Run(0.2);
+        Assert.Equal(0.94f, button.Node.Scale.X, 3);
+        Release();
+        Assert.Equal(1, _clicks);
+
+        // Nor does it give way to a press that began elsewhere.
+        Press(0, 90);
+        MoveTo(0, 0);
+        Run(0.3);
+        Assert.Equal(1, button.Node.Scale.X);
+    }
+
+    [Fact]
     public void AScaleSetByOthersDuringThePressStays()
     {
         var button = Make();
