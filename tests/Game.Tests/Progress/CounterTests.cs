@@ -51,8 +51,12 @@ public sealed class CounterTests : TopBarFixture
         Bar.ShowAttrOverUI(ShowAttrLine.Hide);
         Assert.Equal((false, false), (line.mPlusIcon.Active, line.mPlusBtn.Enabled));
 
+        // Nor does the end of the buff, as long as a window shows the counters only.
+        Bar.ShowAttrOverUI(ShowAttrLine.Show);
         Clock.Advance(5400);
         Run(2);
+        Assert.Equal((false, false), (line.mPlusIcon.Active, line.mPlusBtn.Enabled));
+        Bar.ShowAttrOverUI(ShowAttrLine.Hide);
         Assert.Equal(("100", true, true), (Shown(AttrType.energy), line.mPlusIcon.Active, line.mPlusBtn.Enabled));
         Assert.Equal(Vector2.Zero, line.mBuffIcon!.Node.Scale);
     }

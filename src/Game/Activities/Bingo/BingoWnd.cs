@@ -143,7 +143,11 @@ public sealed partial class BingoWnd : BaseWindow
 
     protected override void OnDestroy()
     {
-        if (_barBackdrop is { Exists: true }) _barBackdrop.Node.Destroy();
+        if (_barBackdrop is { Exists: true })
+        {
+            _barBackdrop.Node.Destroy();
+            UI.mTopUI!.HasButtons = true;
+        }
         base.OnDestroy();
     }
 
@@ -153,6 +157,7 @@ public sealed partial class BingoWnd : BaseWindow
         _barBackdrop = mBarBackdropTpl.Create(bar.Node).GetOrAdd<Group>();
         _barBackdrop.Opacity = 0;
         _barBackdrop.Node.MoveToFirst();
+        bar.HasButtons = false;
     }
 
     void FadeCaller(float opacity)

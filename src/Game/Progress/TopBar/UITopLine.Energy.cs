@@ -74,7 +74,7 @@ public sealed partial class UITopLine
     {
         var missing = Player.GetEnergyMaxValue() - Stored;
         if (missing > 0) Player.AddMoney(missing, AttrType.energy, RefreshUI: true);
-        ClickEnable(false);
+        ClickEnable(_isClickable);
         RefreshTimePanel();
     }
 
@@ -82,7 +82,7 @@ public sealed partial class UITopLine
     {
         mBuffIcon!.Hide();
         Player.ClearBuff(AttrType.FreeEnergy);
-        ClickEnable(true);
+        ClickEnable(_isClickable);
         Write(mNumTxt, Stored);
         RefreshTimePanel();
     }

@@ -36,6 +36,8 @@ public sealed partial class UITopLine : Component, IMessage
     /// <summary>The target number and the displayed number.</summary>
     int mDataNum, uiNum;
 
+    bool _isClickable = true;
+
     int Stored => PlayerDataManager.Inst.GetPlayerMoneyCount(mMoneyType);
 
     internal void InitUI()
@@ -104,6 +106,7 @@ public sealed partial class UITopLine : Component, IMessage
     /// <summary>Enables or disables the plus button.</summary>
     public void ClickEnable(bool enable)
     {
+        _isClickable = enable;
         var leadsOn = enable && !HasFreeEnergy;
         mPlusBtn.Enabled = leadsOn;
         mPlusIcon.Active = leadsOn;
