@@ -16,6 +16,9 @@ public sealed partial class BingoWnd
 
     static GuideManager Guide => GuideManager.Inst;
 
+    /// <summary>Hidden while the curtain is closed: it would shine through when the window fades.</summary>
+    Group BehindCurtain => mWindowContent!.GetOrAdd<Group>();
+
     IEnumerable<BingoTpl> SampleLine => Enumerable.Range(0, BingoData.Side).Select(y => mBingoTpls[MiddleRow, y]);
 
     void InitCurtain()
@@ -24,6 +27,7 @@ public sealed partial class BingoWnd
         Own(mTipBtn.Clicked.Listen(OnClickTip));
         // A delivery from the strip must not play its line behind the curtain.
         var isFirst = mCurtain.Active = Card.mFirstOpenWnd && _fromStrip == null;
+        if (isFirst) BehindCurtain.Opacity = 0;
         Card.mFirstOpenWnd = false;
         BingoData.Save();
         if (!isFirst || Card.mHasBingoGuide) return;
@@ -42,6 +46,7 @@ public sealed partial class BingoWnd
     void OnClickOpen()
     {
         mOpenText.Active = false;
+        BehindCurtain.Opacity = 1;
         if (Guide.IsBingoGuideing) Guide.CloseWeakGuide();
         mFairyTail.Play("play", ended: () =>
         {

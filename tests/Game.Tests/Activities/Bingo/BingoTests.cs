@@ -357,7 +357,10 @@ public sealed class BingoTests : IDisposable
         (Card.mFirstOpenWnd, Card.mHasBingoGuide) = (true, false);
         Press("mBtn");
         _game.Run(1);
+        var card = Find(UI.CurWnd!.Node, "mWindowContent")!;
+        Assert.Equal(0, card.Get<Group>()?.Opacity);
         Press("mOpenBtn");
+        Assert.Equal(1, card.Get<Group>()?.Opacity);
         for (var line = 0; line < 2; line++)
         {
             _game.Run(3.5);
