@@ -337,6 +337,18 @@ public sealed class HintTests
     }
 
     [Fact]
+    public void TheFingerLeavesTheEnergyWindowWithTheBackKey()
+    {
+        using var pupil = With("", 300205, UseUpEnergy);
+        Player.TryOpenEnergyWnd(afterClose: false);
+        pupil.Game.Run(1);
+        Assert.Equal(WeakGuideType.GetEnergy, Director.mCurWeakGuide);
+        pupil.Game.Backend.Press(Key.Escape);
+        pupil.Game.Run(0.1);
+        Assert.Equal((WindowType.GetEnergyWnd, WeakGuideType.None), (UIManager.Inst.CurWnd?.Type, Director.mCurWeakGuide));
+    }
+
+    [Fact]
     public void TheEnergyWindowCanBeClosedWhileItOpens()
     {
         using var pupil = With("", 300205, UseUpEnergy);
