@@ -84,7 +84,10 @@ public abstract partial class BaseWindow
         Pointer.IgnoreRepeatedPress();
     }
 
-    internal void FadeDimmingOut() => Dim(TransparentColor, CoverTime);
+    /// <summary>
+    /// Slowly at first: the window above has only begun to darken the same scene, which would flash. One that closes is fading already.
+    /// </summary>
+    internal void FadeDimmingOut() => Dim(TransparentColor, CoverTime, mIsHidding ? Ease.OutQuad : Ease.InQuad);
 
     protected void Dim(Color from, Color to, float seconds)
     {
@@ -103,10 +106,10 @@ public abstract partial class BaseWindow
         Dim(BlackMaskColor, seconds);
     }
 
-    void Dim(Color to, float seconds)
+    void Dim(Color to, float seconds, Ease ease = Ease.OutQuad)
     {
         if (mBlackMask == null) return;
         _dimming?.Kill();
-        _dimming = mBlackMask.ColorTo(to, seconds);
+        _dimming = mBlackMask.ColorTo(to, seconds).Ease(ease);
     }
 }

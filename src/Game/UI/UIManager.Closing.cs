@@ -90,8 +90,6 @@ public sealed partial class UIManager
     {
         var type = wnd.Type;
         wndDic.Remove(type);
-        // The window below got its dimming back when this one began to close, but another one has opened above since.
-        if (wndStack.LastOrDefault() != wnd) Below(wnd)?.FadeDimmingOut();
         wndStack.RemoveAll(w => w == wnd || !w.Exists);
         // Before the resume: the window below may open this type again, and that load must not be the one that is released.
         Release(type);

@@ -140,8 +140,8 @@ public sealed partial class UIManager
         if (CurWnd is { } covered)
         {
             CallHook(covered, () => covered.OnPause(wnd.Type));
-            // One whose rewards still fly has given its dimming back to the window below it.
-            if (!covered.IsClosing) Below(covered)?.FadeDimmingOut();
+            // One that closes, or whose rewards still fly, has given its dimming back to the window below it.
+            Below(covered)?.FadeDimmingOut();
         }
         if (wnd.Type != WindowType.LogoWnd && !wndStack.Contains(wnd)) wndStack.Add(wnd);
         curWnd = wnd;

@@ -132,6 +132,34 @@ public sealed class WindowTests : WindowFixture
         Assert.Equal((settings.TransparentColor, book.BlackMaskColor), (settings.Dimming, book.Dimming));
     }
 
+    /// <summary>One fades while another darkens the same scene.</summary>
+    [Fact]
+    public void WhatLiesBehindDoesNotFlashWhenWindowsTakeTurns()
+    {
+        var settings = Opened(SettingWnd);
+        var rest = 1 - settings.BlackMaskColor.A;
+        Open(ConfirmWnd);
+        Watch(0.5);
+        UI.CloseWnd(ConfirmWnd);
+        Watch(0.1);
+        Open(HandBookWnd);
+        Watch(0.7);
+        UI.CloseWnd(HandBookWnd);
+        Watch(0.5);
+
+        void Watch(double seconds)
+        {
+            for (var time = 0.0; time < seconds; time += 1 / 60.0)
+            {
+                Frame();
+                var light = 1f;
+                foreach (var type in (WindowType[])[SettingWnd, ConfirmWnd, HandBookWnd])
+                    if (UI.GetWindow(type) is StageWnd wnd) light *= 1 - wnd.Dimming.A;
+                Assert.InRange(light / rest, 0.8, 1.2);
+            }
+        }
+    }
+
     [Fact]
     public void AWindowThatFadesBeforeItClosesGivesTheDimmingBackOnce()
     {
