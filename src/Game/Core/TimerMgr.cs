@@ -26,7 +26,10 @@ public sealed class TimerMgr : Component
     /// <summary>Whether there is no instance. Check this before unsubscribing, since <see cref="Inst"/> would create one.</summary>
     public static bool IsSingleEmpty => !Instance.HasValue || !Instance.Value.Exists;
 
-    /// <summary>Raised about once a second. Countdowns and everything that waits for a date listen here.</summary>
+    /// <summary>
+    /// Raised about once a second, for everything that waits for a date. Countdowns are written every frame: the ticks come a little more than
+    /// a second apart, so they would leave out a second in every minute.
+    /// </summary>
     public event Action? m_pClockTimer;
 
     protected override void OnCreate() => _today = Time.Today;

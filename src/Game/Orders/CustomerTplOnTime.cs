@@ -57,6 +57,8 @@ public sealed class CustomerTplOnTime : CustomerTpl
         Own(mRoleBtn.Clicked.Listen(static () => UIManager.Inst.OpenWnd(WindowType.TaskOnTimeWnd, UIManager.Inst.MiddleLayer)));
     }
 
+    protected override void OnUpdate() => ShowTimeLeft();
+
     protected override void OnRecycle() => ObjectPool<CustomerTplOnTime>.Inst.Release(this);
 
     IEnumerator<Wait> Arrive()

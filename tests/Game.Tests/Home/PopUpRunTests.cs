@@ -191,6 +191,8 @@ public sealed class PopUpRunTests : HomeGame
         var icon = Home.mGiftRoot[(int)GiftPackType.HolidayGiftPack].Get<GiftPackIcon>()!;
         Announce(new TimeSpan(1, 2, 3, 4));
         Assert.Equal((true, "26:03:04"), (icon.Node.Active, icon.mTime.Text));
+        Game.Run(0.1);
+        Assert.Equal("26:03:03", icon.mTime.Text);
         Announce(TimeSpan.FromSeconds(2));
         Game.Run(3.1);
         Assert.False(icon.Node.Active);

@@ -43,7 +43,7 @@ public sealed class CounterTests : TopBarFixture
         Player.AddBuff(AttrType.FreeEnergy, 5400);
         Bar.GetBuff(AttrType.FreeEnergy)!.Show();
         Run(1.1);
-        Assert.Equal((100, "89:59", false, false),
+        Assert.Equal((100, "89:58", false, false),
             (Player.GetPlayerMoneyCount(AttrType.energy), Shown(AttrType.energy), line.mPlusIcon.Active, line.mTimePanel.Active));
 
         // A window that came and went does not bring the plus back.
@@ -59,6 +59,23 @@ public sealed class CounterTests : TopBarFixture
         Bar.ShowAttrOverUI(ShowAttrLine.Hide);
         Assert.Equal(("100", true, true), (Shown(AttrType.energy), line.mPlusIcon.Active, line.mPlusBtn.Enabled));
         Assert.Equal(Vector2.Zero, line.mBuffIcon!.Node.Scale);
+    }
+
+    [Fact]
+    public void CountdownsAgreeAndLeaveOutNoSecond()
+    {
+        var buff = Bar.GetBuff(AttrType.GenFreeCD)!;
+        Player.AddBuff(AttrType.GenFreeCD, 120);
+        Player.mPlayerData.StartInterval();
+        buff.Show();
+        var seen = new List<(string, string)>();
+        while (seen.Count < 30)
+        {
+            Frame(0.09);
+            var times = (UI.GetTopUIPart(AttrType.energy)!.mTimePanelTxt!.Text, buff.mLeftTime!.Text);
+            if (seen.LastOrDefault() != times) seen.Add(times);
+        }
+        Assert.Equal(Enumerable.Range(0, 30).Select(static i => ($"01:{59 - i}", $"01:{59 - i}")), seen);
     }
 
     [Fact]

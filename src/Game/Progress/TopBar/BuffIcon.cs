@@ -82,6 +82,11 @@ public sealed class BuffIcon : Component
         IsBuffRunning = true;
     }
 
+    protected override void OnUpdate()
+    {
+        if (isRunning && mLeftTime != null) UpdateLeftTime();
+    }
+
     protected override void OnDestroy() => StopClock();
 
     void Start()

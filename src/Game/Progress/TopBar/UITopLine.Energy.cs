@@ -37,7 +37,7 @@ public sealed partial class UITopLine
         }
     }
 
-    /// <summary>Each second: the time left, and the points that have come back.</summary>
+    /// <summary>The time left, and the points that have come back.</summary>
     public void FlushTimePanel()
     {
         ShowEnergyOfWaitingFish();

@@ -150,6 +150,11 @@ public sealed partial class UITopLine : Component, IMessage
         if (mMoneyType == AttrType.energy) StartEnergy();
     }
 
+    protected override void OnUpdate()
+    {
+        if (inEnergyBuff || mTimePanel is { Active: true }) FlushTimePanel();
+    }
+
     protected override void OnDestroy() => StopEnergy();
 
     static void Write(Label label, int number) => label.SetNumber(Math.Max(0, number));

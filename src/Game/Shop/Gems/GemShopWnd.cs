@@ -63,6 +63,8 @@ public sealed class GemShopWnd : BaseWindow, IMessage
         RefreshTimePart((Player.nextRefreshHotTime - Time.Now).TotalSeconds);
     }
 
+    protected override void OnUpdate() => mNextRefreshClock.SetTime((Player.nextRefreshHotTime - Time.Now).TotalSeconds, withHours: true);
+
     protected override void OnCloseWnd() => UIManager.Inst.CloseWnd(Type);
 
     protected override IEnumerator<Wait> OnRecycle()
