@@ -47,6 +47,20 @@ public sealed class SettingTests : WindowFixture, IMessage
     }
 
     [Fact]
+    public void SwitchingSoundOffEndsWhatIsStillHeard()
+    {
+        var fanfare = new FakeClip(ConstData.kSoundPath_LevelUp);
+        var rebuilding = new FakeClip(ConstData.kDec_BeginPath);
+        foreach (var clip in (FakeClip[])[fanfare, rebuilding]) Host.Assets.Provide(clip.Name, clip);
+        SoundManager.Inst.PlaySound(fanfare.Name);
+        SoundManager.Inst.PlayCustomSound(rebuilding.Name, loop: true);
+        Run(0.1);
+        Click(Part("mSoundBtn"));
+        Run(0.2);
+        Assert.False(fanfare.IsPlaying || rebuilding.IsPlaying);
+    }
+
+    [Fact]
     public void TheHintToggleChangesItsIconAndShowsAToast()
     {
         var look = Part("mTipsBtn/TipsImg").Get<Image>()!;

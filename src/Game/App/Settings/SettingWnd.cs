@@ -92,8 +92,10 @@ public sealed class SettingWnd : BaseWindow
 
     void OnClickSound()
     {
-        PlayerDataManager.Inst.SettingSoundOn = !PlayerDataManager.Inst.SettingSoundOn;
+        var player = PlayerDataManager.Inst;
+        player.SettingSoundOn = !player.SettingSoundOn;
         ShowToggles();
+        if (!player.SettingSoundOn) SoundManager.Inst.StopSounds();
     }
 
     void OnClickTips()
