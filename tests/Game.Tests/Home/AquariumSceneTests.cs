@@ -163,6 +163,22 @@ public sealed class AquariumSceneTests : HomeFixture
     }
 
     [Fact]
+    public void FishDoNotAllSwimTheSameWay()
+    {
+        GameBgLayer.ShowNewcomer();
+        for (var i = 0; i < 6; i++) Shown.AddFish(Sailor);
+        Open();
+        var seconds = 0;
+        for (var second = 0; second < 300; second++)
+        {
+            Run(1);
+            if (Swimming.Select(static f => f.Node.Scale.X < 0).Distinct().Count() == 1) seconds++;
+        }
+        // By chance alone it is one second in thirty.
+        Assert.InRange(seconds, 0, 60);
+    }
+
+    [Fact]
     public void OverlappingEntriesOfOneKindAddNoFish()
     {
         GameBgLayer.ShowNewcomer();
