@@ -19,6 +19,9 @@ public abstract partial class MergeItemBase : IPointerDown, IPointerUp, IClick, 
     /// <summary>Where the pointer was when the drag began, and the real time.</summary>
     (Vector2 DragPos, double DragTime) mDragInfo;
 
+    /// <summary>From the place where the finger took hold of it to its middle, which comes under the finger while it is lifted.</summary>
+    Vector2 _grip;
+
     /// <summary>The player has grabbed it while it was merging; the drag begins when the merge is over.</summary>
     PointerEvent? _awaitedDrag;
 
@@ -72,6 +75,7 @@ public abstract partial class MergeItemBase : IPointerDown, IPointerUp, IClick, 
         IsDragging = true;
         mIconAnimator.Play("Idle");
         Node.SetParent(mRoot!.selectingRoot);
+        _grip = Node.Position - mRoot.selectingRoot.ToLocal(e.PressedAt);
         mMoveSeq = Node.ScaleTo(LiftScale, LiftTime);
         mRoot.OnBeginDrag(this);
         mDragInfo = (e.Position, Time.RealSinceStart);
@@ -87,6 +91,7 @@ public abstract partial class MergeItemBase : IPointerDown, IPointerUp, IClick, 
             CancelDrag();
             return;
         }
+        _grip = Vector2.Zero;
         FollowPointer();
         var home = _slot;
         IsDragging = false;
@@ -112,7 +117,7 @@ public abstract partial class MergeItemBase : IPointerDown, IPointerUp, IClick, 
 
     protected override void OnDragStep()
     {
-        if (_awaitedDrag is { } grab && !_isMerging) OnBeginDrag(grab);
+        if (_awaitedDrag is { } grab && !_isMerging) OnBeginDrag(grab with { PressedAt = Pointer.Position });
         if (IsDragging) FollowPointer();
     }
 
@@ -131,6 +136,9 @@ public abstract partial class MergeItemBase : IPointerDown, IPointerUp, IClick, 
     {
         Node.Position = LimitDrag(Pointer.PositionIn(mRoot!.selectingRoot));
         mRoot.OnDragging(this);
+        // Only drawn there: what lies under the finger counts.
+        var left = 1 - (float)(Time.RealSinceStart - mDragInfo.DragTime) / LiftTime;
+        if (left > 0) Node.Position += _grip * left * left;
     }
 
     /// <summary>Ends a drag and leaves the view where it is. Returns whether there was one.</summary>

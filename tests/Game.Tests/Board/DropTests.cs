@@ -60,6 +60,31 @@ public sealed class DropTests
         }
     }
 
+    [Fact]
+    public void AnItemTakenAtItsEdgeComesUnderTheFingerWithoutAJump()
+    {
+        using var game = new BoardGame("300101");
+        var (item, home) = (game.At(0, 8)!, game.PlaceOf((0, 8)));
+        var place = home + new Vector2(45, 0);
+        game.Point(place, true);
+        game.Point(place += new Vector2(9, 0), true);
+        Assert.InRange(Vector2.Distance(home, item.Node.WorldPosition), 0, 10);
+        game.Run(0.2);
+        Assert.InRange(Vector2.Distance(place, item.Node.WorldPosition), 0, 0.01f);
+    }
+
+    [Fact]
+    public void AnItemThatIsFlickedAtItsEdgeLandsUnderTheFinger()
+    {
+        using var game = new BoardGame("300101");
+        var place = game.PlaceOf((0, 8)) + new Vector2(45, 0);
+        game.Point(place, true);
+        game.Point(place + new Vector2(20, 0), true);
+        game.Release();
+        game.Run(0.9);
+        Assert.Equal(["1-8 300101"], game.Items());
+    }
+
     [Theory]
     [InlineData(0.1, 300102, 0)]
     [InlineData(0.2, 300101, 300101)]
