@@ -115,6 +115,13 @@ public abstract partial class MergeItemBase : IPointerDown, IPointerUp, IClick, 
     void IDrag.OnDragBegin(PointerEvent e) => OnBeginDrag(e);
     void IDrag.OnDragEnd(PointerEvent e) => OnEndDrag(e);
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        // A quick player taps a generator that has just been dropped.
+        Node.GetOrAdd<Group>().ClicksWaitWhile = () => isAniming;
+    }
+
     protected override void OnDragStep()
     {
         if (_awaitedDrag is { } grab && !_isMerging) OnBeginDrag(grab with { PressedAt = Pointer.Position });

@@ -39,6 +39,19 @@ public sealed class UseTests
     }
 
     [Fact]
+    public void ATapOnAGeneratorThatStillGlidesToItsCellCounts()
+    {
+        using var game = new BoardGame("100104");
+        game.Hold((0, 8), game.PlaceOf((3, 4)) + new Vector2(30, 0));
+        game.Release();
+        game.Tap(3, 4);
+        Assert.Single(game.Items());
+        game.Run(1.5);
+        Assert.Equal(2, game.Items().Length);
+        game.AssertSound();
+    }
+
+    [Fact]
     public void AFlickToAnotherCellIsNoTap()
     {
         using var game = new BoardGame("100104");
