@@ -125,7 +125,9 @@ public abstract partial class MergeItemBase : IPointerDown, IPointerUp, IClick, 
     protected override void OnDragStep()
     {
         if (_awaitedDrag is { } grab && !_isMerging) OnBeginDrag(grab with { PressedAt = Pointer.Position });
-        if (IsDragging) FollowPointer();
+        if (!IsDragging) return;
+        if (IsCovered) CancelDrag();
+        else FollowPointer();
     }
 
     /// <summary>Where the dragged item goes for a place of the pointer, both in the board's frame.</summary>
@@ -138,6 +140,9 @@ public abstract partial class MergeItemBase : IPointerDown, IPointerUp, IClick, 
         PlayClick();
         mRoot!.OnClick(this);
     }
+
+    /// <summary>A window has opened over the board, and the player no longer sees where the item would land.</summary>
+    bool IsCovered => UIManager.IsBuilt && UIManager.Inst.CoveringWnd is { IsOpening: false } window && window != Node.GetAbove<BaseWindow>();
 
     void FollowPointer()
     {
