@@ -2,6 +2,13 @@ namespace Tarnmere.Game.UI;
 
 public sealed partial class UIManager
 {
+    /// <summary>Seconds between two quick presses of the back key.</summary>
+    const double RepeatTime = 0.3;
+
+    // When the back key was last taken, and by which window; null for none.
+    double _backTime = double.NegativeInfinity;
+    BaseWindow? _backWnd;
+
     /// <summary>While one of these returns true, the back key does nothing. Owners add their condition once.</summary>
     public List<Func<bool>> HoldsBackKey { get; } = [];
 
@@ -20,6 +27,9 @@ public sealed partial class UIManager
     public void OnClickBack()
     {
         if (IsBackKeyFrozen || HoldsBackKey.Exists(static holds => holds())) return;
+        // Some windows go at once. The second of two quick presses was meant for them too, and not for what has been below.
+        if (CurWnd != _backWnd && Time.RealSinceStart - _backTime < RepeatTime) return;
+        if (CurWnd is not { IsClosing: true }) (_backTime, _backWnd) = (Time.RealSinceStart, CurWnd);
         // The key takes the place of the last click.
         Pointer.ForgetWaitingClick();
         if (CurWnd is { } wnd) CallHook(wnd, wnd.ClickBack);

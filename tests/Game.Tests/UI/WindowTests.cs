@@ -38,6 +38,21 @@ public sealed class WindowTests : WindowFixture
         Assert.False(wnd.Exists || UI.IsWndOpen(ConfirmWnd));
     }
 
+    [Theory]
+    [InlineData(0.1, true)]
+    [InlineData(0.35, false)]
+    public void TheSecondOfTwoQuickPressesOfTheBackKeyLeavesWhatHasBeenBelow(double seconds, bool isOpen)
+    {
+        Opened(SettingWnd);
+        Opened(ConfirmWnd);
+        UI.OnClickBack();
+        UI.CloseWndWithOutAnim(ConfirmWnd);
+        Run(seconds);
+        UI.OnClickBack();
+        Run(0.5);
+        Assert.Equal(isOpen, UI.IsWndOpen(SettingWnd));
+    }
+
     [Fact]
     public void WindowsCoverAndUncoverOneAnother()
     {
