@@ -374,6 +374,18 @@ public sealed class BingoTests : IDisposable
         Assert.Null(UI.CurWnd);
     }
 
+    /// <summary>The touch area of the close button is larger than its picture.</summary>
+    [Fact]
+    public void TheRimOfTheHelpButtonDoesNotCloseTheCard()
+    {
+        Start(static _ => false);
+        Press("mBtn");
+        var help = Find(UI.CurWnd!.Node, "mTipBtn")!;
+        var hits = new List<Graphic>();
+        Pointer.CollectHits(help.ToWorld(new Vector2(help.Rect.Right - 4, help.Rect.Center.Y)), hits);
+        Assert.Same(help, hits[0].Node);
+    }
+
     /// <summary>A cell flashes every six frames: one of these flashes comes when the window has just given up its cells.</summary>
     [Theory]
     [InlineData(0)]
