@@ -28,7 +28,7 @@ public sealed class MiniGameSettleBoard : Component
         mBtn.Node.GetBelow<Label>()!.Key = score > 0 ? "Stall_Take" : "Level_Ok";
         mScoreText.SetNumber(0);
         mMask.FadeTo(0.85f, StepSeconds);
-        SoundManager.Inst.StopMusic();
+        SoundManager.Inst.StopMusic(letsOthersWait: true);
         SoundManager.Inst.PlaySound(ConstData.kSoundPath_MiniGameSettle);
         StartTask(CountUp(score, claimed));
     }
