@@ -69,7 +69,8 @@ public sealed partial class WipeGlasses : Component, IClick, IDrag
         if (!canDraw) return;
         KillGuideFinger();
         var speed = e.Step / Math.Max(Time.Delta * 60, 0.1f);
-        if (speed.Length() > 4 * mWipper.RotateRange) SoundManager.Inst.PlayCustomSound(ConstData.kSound_WipeWindow);
+        // A quick wipe, not a race: 4 times the range are pixels of a phone, which has about two for each unit.
+        if (speed.Length() > 2 * mWipper.RotateRange) SoundManager.Inst.PlayCustomSound(ConstData.kSound_WipeWindow);
         mWipper.Tilt(speed.X);
         mWipper.Node.WorldPosition = e.Position;
         Draw(Node.ToLocal(from), e.In(Node));
