@@ -1,5 +1,6 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Game.Core.Assets;
+using Tarnmere.Game.Home;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.App;
@@ -25,13 +26,20 @@ public sealed class CarLoading() : WaterCover(Layout)
 
     public void ShowLoading(Action? callback)
     {
-        mSpineAnim.Play("star");
+        mSpineAnim.Play("star", ended: () => StartTask(Uncover(callback)));
         mSpineAnim.Advance(0);
-        Node.After(mSpineAnim.LengthOf("star") + UncoverTime, LetClicksThrough);
-        mSpineAnim.Queue("end", ended: () =>
+    }
+
+    IEnumerator<Wait> Uncover(Action? callback)
+    {
+        // Until then the fish swim before a black screen.
+        while (GameBgLayer.Inst is { IsLoadingMap: true }) yield return Wait.NextFrame;
+        mSpineAnim.Play("end", ended: () =>
         {
             Node.Destroy();
             callback?.Invoke();
         });
+        yield return Wait.Seconds(UncoverTime);
+        LetClicksThrough();
     }
 }
