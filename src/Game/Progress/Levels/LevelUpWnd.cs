@@ -100,7 +100,7 @@ public sealed class LevelUpWnd : BaseWindow
         Node.Sequence()
             .CallAt(delay, () =>
             {
-                mCaption.Active = false;
+                mCaption.GetOrAdd<Group>().FadeTo(0, 0.2f);
                 mCelebration.FadeOut(0.7f);
             })
             .Insert(delay, mStage.MoveYTo(1000, 1).Ease(Ease.InBack))
