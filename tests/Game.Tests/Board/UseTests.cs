@@ -92,7 +92,8 @@ public sealed class UseTests
         game.Tap(0, 8);
         game.Tap(0, 8);
         Assert.Equal((1 + made, 50 - made), (game.Items().Length, ((MergeGeneratorData)game.At(0, 8)!.MData!).mEnableTimes));
-        Assert.Equal(isEnergyFree ? energy : energy - made, game.Count(AttrType.energy));
+        // Free energy also fills it up.
+        Assert.Equal(isEnergyFree ? game.Player.GetEnergyMaxValue() : energy - made, game.Count(AttrType.energy));
     }
 
     [Fact]
