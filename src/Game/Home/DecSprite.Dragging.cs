@@ -1,3 +1,5 @@
+using Tarnmere.Game.UI;
+
 namespace Tarnmere.Game.Home;
 
 // A press either drags the decoration or, if the pointer stays close, selects it.
@@ -49,8 +51,13 @@ public sealed partial class DecSprite : IPointerDown, IPointerUp
 
     public override void MyUpdate()
     {
-        if (m_bIsOnPointerDown && !GameBgLayer.IsLocked) Follow(Pointer.Position);
+        if (!m_bIsOnPointerDown || GameBgLayer.IsLocked) return;
+        if (IsCovered) Node.CancelPress();
+        else Follow(Pointer.Position);
     }
+
+    /// <summary>A window has opened over home, and the player no longer sees where the decoration goes.</summary>
+    static bool IsCovered => UIManager.IsBuilt && UIManager.Inst.CoveringWnd is not (null or HomeWnd or ControlsLayer);
 
     /// <returns>False while the pointer is too close to the press point to count as a drag.</returns>
     bool Follow(Vector2 pointer)

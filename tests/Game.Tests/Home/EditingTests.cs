@@ -179,6 +179,20 @@ public sealed class EditingTests : HomeGame
         Assert.Equal((stone.Node.Position.X, false), (Tank.GetDecData(stone.m_nIndex)!.GetDecX(), stone.m_bSelect));
     }
 
+    [Fact]
+    public void ADecorationStaysWhereItIsWhenAWindowOpensOverIt()
+    {
+        var stone = Place(Stone);
+        var from = Middle(stone);
+        Drag(stone, new Vector2(120, 0), letsGo: false);
+        var reached = stone.Node.Position;
+        UI.OpenWnd(WindowType.ConfirmWnd, UI.MiddleLayer);
+        Game.Run(0.5);
+        Point(from + new Vector2(60, 0), true);
+        Point(from + new Vector2(60, 0), false);
+        Assert.Equal((reached, reached.X), (stone.Node.Position, Tank.GetDecData(stone.m_nIndex)!.GetDecX()));
+    }
+
     [Theory]
     [InlineData(Chest, true, 6, 0)]
     [InlineData(Chest, false, 0, 1)]
