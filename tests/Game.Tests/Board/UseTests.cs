@@ -52,6 +52,17 @@ public sealed class UseTests
     }
 
     [Fact]
+    public void AnItemThatIsTappedWhileItGlidesCanBeTakenAtOnce()
+    {
+        using var game = new BoardGame("300101");
+        game.Hold((0, 8), game.PlaceOf((3, 4)) + new Vector2(30, 0));
+        game.Release();
+        game.Tap(3, 4);
+        game.Drag((3, 4), (5, 5));
+        Assert.Equal(["5-5 300101"], game.Items());
+    }
+
+    [Fact]
     public void AFlickToAnotherCellIsNoTap()
     {
         using var game = new BoardGame("100104");
