@@ -64,6 +64,19 @@ public sealed class BookTests : HomeGame
     }
 
     [Fact]
+    public void AnEmptyPlaceShakesWhenItIsTapped()
+    {
+        var item = TableManager.Inst.GetHandBookPageGroup(1)![0].itemDatas.First(static item => item.State < MergeBookUnlockState.Unlock);
+        Tap(Home.mMergeBookBtn);
+        var images = All<Image>(CellOf(item).Node);
+        var atRest = images.ConvertAll(static image => image.Node.WorldPosition);
+        Game.Click(CellOf(item).Node);
+        Game.Run(0.05);
+        Assert.NotEqual(atRest, images.ConvertAll(static image => image.Node.WorldPosition));
+        Assert.IsType<HandBookWnd>(UI.CurWnd);
+    }
+
+    [Fact]
     public void ChoosingAPageCancelsThePendingTurn()
     {
         var item = Find(page: 4, group: 0);
