@@ -20,6 +20,7 @@ public sealed class MonopolyPassWnd : BaseWindow
     protected override void OnInit()
     {
         Own(mCloseBtn.Clicked.Listen(ClickClose));
+        Own(mItemScroll.Scroll.Moved.Listen(mBubble.ResetBubble));
         if (MonopolyActivityData.Current is not { } run)
         {
             OnCloseWnd();

@@ -278,6 +278,12 @@ public sealed class PierWindowTests : PierGame
         var tiles = All<RewardNormalIcon>(list.Node);
         Tap(tiles.First(static tile => tile.mData.x == (int)AttrType.gold));
         Assert.Equal("MergePass_40", list.mBubble.ShownKey);
+        // The wheel brings another tile below the bubble.
+        Game.Backend.Wheel = new Vector2(0, -1);
+        Game.Run(0.1);
+        Assert.Null(list.mBubble.ShownKey);
+        Game.Backend.Wheel = new Vector2(0, 1);
+        Game.Run(0.5);
         Tap(tiles.First(static tile => tile.mData.x == 320000));
         Assert.Equal(WindowType.MergeInfoWnd, UI.CurWnd!.Type);
     }
