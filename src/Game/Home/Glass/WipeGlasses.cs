@@ -69,7 +69,7 @@ public sealed partial class WipeGlasses : Component, IClick, IDrag
         if (!canDraw) return;
         KillGuideFinger();
         var speed = e.Step / Math.Max(Time.Delta * 60, 0.1f);
-        // A quick wipe, not a race: 4 times the range are pixels of a phone, which has about two for each unit.
+        // Only a quick stroke squeaks, not a careful one.
         if (speed.Length() > 2 * mWipper.RotateRange) SoundManager.Inst.PlayCustomSound(ConstData.kSound_WipeWindow);
         mWipper.Tilt(speed.X);
         mWipper.Node.WorldPosition = e.Position;
