@@ -68,7 +68,7 @@ public sealed class ShootBubbleItem : UITpl, IPointerDown
         mTrail.Stop();
         Node.Sequence().Append(mIcon.FadeTo(0, 0.6f)).Interval(0.4f).Call(() => Recycle());
         mOnShoot?.Invoke(Node, mCashValue);
-        SoundManager.Inst.PlaySound(ConstData.kOpenBubbleSoundPath);
+        SoundManager.Inst.PlaySound(ConstData.kOpenBubbleSoundPath, 0);
     }
 
     public override void Recycle(Action? callback = null)

@@ -31,7 +31,7 @@ public sealed class TreasureBox : Component
     {
         (mCardIndex, mTreasureImg.Picture) = (kind, picture);
         mTreasureImg.Node.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(0.22f);
-        SoundManager.Inst.PlaySound(ConstData.kSoundPath_FilpCard);
+        SoundManager.Inst.PlaySound(ConstData.kSoundPath_FilpCard, 0);
         Play("close_open");
         Node.After(1, () => opened(kind, finds));
     }
