@@ -64,10 +64,11 @@ public sealed partial class Shell
 
     /// <summary>Goes home; at home it reloads the scene.</summary>
     /// <param name="direct">Leaves even while rewards are flying.</param>
-    public void GoToHome(bool direct)
+    /// <param name="leaving">Windows that close once the screen is covered, so that the board does not show for a moment.</param>
+    public void GoToHome(bool direct, params WindowType[] leaving)
     {
         // A customer who is being served has paid, but the rewards have not taken off yet.
-        if (direct || !UIManager.Inst.InTplAnimRunning && !UIManager.Inst.AnimProcessing) GoTo(SceneType.Home);
+        if (direct || !UIManager.Inst.InTplAnimRunning && !UIManager.Inst.AnimProcessing) GoTo(SceneType.Home, leaving);
     }
 
     static void CloseAtOnce(WindowType[] windows)

@@ -57,8 +57,8 @@ public sealed class ActivityGetFishWnd : BaseWindow
     protected override void OnRecycleCore()
     {
         base.OnRecycleCore();
-        foreach (var window in ActivityWindows) UIManager.Inst.CloseWnd(window);
-        if (IsInMerge) Shell.inst.GoToHome(direct: true);
+        if (IsInMerge) Shell.inst.GoToHome(direct: true, ActivityWindows);
+        else foreach (var window in ActivityWindows) UIManager.Inst.CloseWnd(window);
     }
 
     void FitStage() => mBgSpine.Node.Scale = new Vector2(1, Host.Canvas.Size.Y / StageHeight);
