@@ -12,11 +12,8 @@ public class SoundManagerTests : EngineFixture
     {
         var coin = Provide("Audio/CommonAudio/Coin.mp3");
         var gem = Provide("Audio/CommonAudio/Diamond.mp3");
-        for (var i = 0; i < 3; i++)
-        {
-            SoundManager.Inst.PlaySound(coin.Name);
-            SoundManager.Inst.PlaySound(gem.Name, 0);
-        }
+        for (var i = 0; i < 3; i++) SoundManager.Inst.PlaySound(coin.Name);
+        SoundManager.Inst.PlaySound(gem.Name, 0);
         Run(0.1);
         SoundManager.Inst.PlaySound(coin.Name);
         SoundManager.Inst.PlaySound(gem.Name, 0);
