@@ -129,12 +129,6 @@ public sealed partial class GuideManager
         if (step is { Dims: true, ShowsAtOnce: false }) AwaitNextStep();
         else ResetUI();
         RunHint(type, Watch());
-        StopWeakGuideing += () =>
-        {
-            if (mCurWeakGuide != type) return;
-            mCurWeakGuide = WeakGuideType.None;
-            StopHinting();
-        };
 
         IEnumerator<Wait> Watch()
         {
