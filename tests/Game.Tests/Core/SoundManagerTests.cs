@@ -12,15 +12,18 @@ public class SoundManagerTests : EngineFixture
     {
         var coin = Provide("Audio/CommonAudio/Coin.mp3");
         var gem = Provide("Audio/CommonAudio/Diamond.mp3");
-        for (var i = 0; i < 3; i++) SoundManager.Inst.PlaySound(coin.Name);
-        SoundManager.Inst.PlaySound(gem.Name, 0);
+        for (var i = 0; i < 3; i++)
+        {
+            SoundManager.Inst.PlaySound(coin.Name);
+            SoundManager.Inst.PlaySound(gem.Name, 0);
+        }
         Run(0.1);
         SoundManager.Inst.PlaySound(coin.Name);
         SoundManager.Inst.PlaySound(gem.Name, 0);
-        Assert.Equal([coin, gem, gem], _played);
+        Assert.Equal([coin, gem, gem, gem, gem], _played);
         Run(0.3);
         SoundManager.Inst.PlaySound(coin.Name);
-        Assert.Equal([coin, gem, gem, coin], _played);
+        Assert.Equal([coin, gem, gem, gem, gem, coin], _played);
     }
 
     [Fact]
