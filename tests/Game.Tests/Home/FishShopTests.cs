@@ -13,8 +13,8 @@ public sealed class FishShopTests : HomeGame
     static AquariumShopItem Entry(int id) => All<AquariumShopItem>(UI.Node).Single(e => e.m_nOldId == id);
 
     [Theory]
-    [InlineData(12, 0, true, 0)]
-    [InlineData(11, 0, false, 11)]
+    [InlineData(14, 0, true, 0)]
+    [InlineData(13, 0, false, 13)]
     [InlineData(0, 1, true, 0)]
     public void APurchaseNeedsItsPriceOrStock(int gold, int stock, bool succeeds, int goldLeft)
     {
@@ -90,7 +90,7 @@ public sealed class FishShopTests : HomeGame
     public void TheGuideLeadsToAPresentWhateverThePlayerHasBoughtBefore(int bought, int stored)
     {
         Player.SetOnceGuideFlag(OnceGuideFlag.BuyFish, false);
-        Player.AddMoney(12 * bought - Gold, AttrType.gold, RefreshUI: true);
+        Player.AddMoney(14 * bought - Gold, AttrType.gold, RefreshUI: true);
         if (bought > 0)
         {
             Tap(Home.mFishShopBtn);
