@@ -90,6 +90,9 @@ public sealed class BranchLineEndTests : SideBoardGame
         Open(9, 9, 9, Coin);
         Drag(0, 1, rest: 0.3);
         Data.ToNextState();
+        // It brings a new player's aquarium its next look, which would be shown first.
+        Player.DecorateIDs.Clear();
+        Player.NeedShowDialog.Clear();
         var gold = Gold + GoldOnBoard;
         Dismiss<ActivityGetFishWnd>();
         Dismiss<BranchLineGetAllWnd>();
