@@ -103,11 +103,12 @@ public sealed partial class HomeWnd
     // From the side, the hand would lie on the shop.
     void PointAtMerge(Action pressed, bool dims) => Guide.WeakGuideClickBtn(mMergeBtn.Node, mMergeBtn, callback: pressed, dims: dims, fromAbove: true);
 
-    static IEnumerator<Wait> Idle(float seconds)
+    /// <summary>Who still reads the tips is not idle: a finger would cover them.</summary>
+    IEnumerator<Wait> Idle(float seconds)
     {
         for (var idle = 0f; idle < seconds; idle += Time.Delta)
         {
-            if (Pointer.IsDown || Pointer.WentDown) idle = 0;
+            if (Pointer.IsDown || Pointer.WentDown || guideFishBowlTips != null) idle = 0;
             yield return Wait.NextFrame;
         }
     }

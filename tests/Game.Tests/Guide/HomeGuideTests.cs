@@ -76,6 +76,7 @@ public sealed class HomeGuideTests : HomeGame
     [Fact]
     public void TheAquariumGuideEndsWithTheChangeAndLeavesTips()
     {
+        Player.SettingTipsOn = true;
         OpenSecondAquarium();
         Obey();
         Obey();
@@ -85,6 +86,9 @@ public sealed class HomeGuideTests : HomeGame
         UntilFree();
         Game.Until(static () => UI.MFreezeTag == FreezeLayer.None);
         var tips = Home.Node.GetBelow<GuideFishBowlTips>()!;
+        // No finger covers them, however long the player reads.
+        Game.Run(20);
+        Assert.Null(Guide.Aim);
         Tap(Home.mMergeBtn);
         Assert.False(tips.Exists);
         Tap(Home.mFishTankBtn);
