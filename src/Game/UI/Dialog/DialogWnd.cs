@@ -65,7 +65,7 @@ public sealed partial class DialogWnd : BaseWindow, IClick
         base.OnCreate();
         Own(mCloseBtn.Clicked.Listen(ClickSkip));
         Own(mCloseBtnAgain.Clicked.Listen(ClickBack));
-        Own(mEndCloseBtn.Clicked.Listen(ClickBack));
+        Own(mEndCloseBtn.Clicked.Listen(ClickEnd));
         mScrollView.AddClickHandler(NextDialog);
     }
 
@@ -173,6 +173,13 @@ public sealed partial class DialogWnd : BaseWindow, IClick
     }
 
     void ClickSkip() => AskAgain(mCloseBtn, mCloseBtnAgain);
+
+    void ClickEnd()
+    {
+        ClickBack();
+        // At home the way to the board lies below, and a finger that has hurried through the lines still taps.
+        Pointer.IgnoreTapping();
+    }
 
     static void PopIn(Node button)
     {
