@@ -69,8 +69,7 @@ public sealed partial class WipeGlasses : Component, IClick, IDrag
         if (!canDraw) return;
         KillGuideFinger();
         var speed = e.Step / Math.Max(Time.Delta * 60, 0.1f);
-        // Only a quick stroke squeaks, not a careful one.
-        if (speed.Length() > 2 * mWipper.RotateRange) SoundManager.Inst.PlayCustomSound(ConstData.kSound_WipeWindow);
+        if (speed.Length() > 4 * mWipper.RotateRange) SoundManager.Inst.PlayCustomSound(ConstData.kSound_WipeWindow);
         mWipper.Tilt(speed.X);
         mWipper.Node.WorldPosition = e.Position;
         Draw(Node.ToLocal(from), e.In(Node));
