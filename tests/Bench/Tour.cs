@@ -85,7 +85,7 @@ sealed class Tour : IDisposable
 
     void Visit(WindowType window)
     {
-        UI.OpenWnd(window, UI.MiddleLayer);
+        UI.OpenWnd(window);
         LingerIn(window);
         UI.CloseWnd(window);
         PlayUntil(() => !UI.IsWndOpen(window));

@@ -53,7 +53,7 @@ sealed class ButtonRound(Action<Node> click, Action<double> run)
         {
             if (window != null)
             {
-                UI.OpenWnd(window.Value, UI.MiddleLayer);
+                UI.OpenWnd(window.Value);
                 run(2);
             }
             var buttons = new List<Button>();

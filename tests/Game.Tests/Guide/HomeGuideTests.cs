@@ -128,7 +128,7 @@ public sealed class HomeGuideTests : HomeGame
         var poster = Open(Poster);
         var play = AddButton(poster, 200, () =>
         {
-            UI.OpenWnd(Main, UI.MiddleLayer);
+            UI.OpenWnd(Main);
             UI.CloseWnd(Poster);
         });
         using var opening = UI.WindowOpened.Listen(type =>
@@ -169,7 +169,7 @@ public sealed class HomeGuideTests : HomeGame
 
     BaseWindow Open(WindowType type)
     {
-        UI.OpenWnd(type, UI.MiddleLayer);
+        UI.OpenWnd(type);
         Game.Run(0.7);
         return UI.CurWnd!;
     }

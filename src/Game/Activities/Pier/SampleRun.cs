@@ -22,6 +22,6 @@ static class SampleRun
         run.ToNextState();
         (run.CurLevel, run.CurMonoPolyMoney, run.CurSlot) = (6, 420, run.MapSlotData![7]);
         prepare?.Invoke(run);
-        UIManager.Inst.OpenWnd(type, UIManager.Inst.MiddleLayer);
+        UIManager.Inst.OpenWnd(type);
     });
 }
