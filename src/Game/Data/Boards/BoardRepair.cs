@@ -39,7 +39,7 @@ static class BoardRepair
             if (free.Count == 0) TurnIntoCards(board, item);
             else
             {
-                item.SetSlotPos(free[0].X, free[0].Y);
+                item.SetSlotPos(free[0]);
                 free.RemoveAt(0);
             }
         }
