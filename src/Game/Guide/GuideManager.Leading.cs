@@ -40,6 +40,9 @@ public sealed partial class GuideManager
     /// <summary>A guide has the screen, or is about to take it. One that stands aside leaves it to the hints, however long that takes.</summary>
     bool IsGuiding => _guiding is { IsRunning: true } ? !IsAside : mCurOnceGuide != OnceGuideFlag.None || Player.IsInForceGuide();
 
+    /// <summary>The step on the screen says a line, or is about to.</summary>
+    public bool IsSpeaking => _shown is { Dialog: > 0 };
+
     /// <summary>Whether dragged items have to stay inside the hole.</summary>
     public bool ConfinesDrags => _shown?.Target != null && (IsLeading || mCurWeakGuide == WeakGuideType.ClickBubble);
 

@@ -6,6 +6,7 @@ using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.Orders;
 using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
 using static Tarnmere.Game.Data.Player.ForceGuideStep;
 using static Tarnmere.Game.Tests.Guide.Pupil;
 
@@ -30,6 +31,7 @@ public sealed class TutorialTests
             if (!Director.IsLeading) return;
             pupil.Game.Run(0.6);
             var aim = pupil.AwaitAim();
+            AssertNoLineBelowTheBubble();
             if (aim.Hole is not { } hole) return;
             if (Step is not (ShowOrderView or ShowMakerBottom)) Assert.True(hole.Contains(aim.From) && hole.Contains(aim.To), $"{Step}: {aim}");
             var bubble = Director.MDialog.Node;
@@ -38,6 +40,13 @@ public sealed class TutorialTests
             Assert.False(bubble.Scale.X > 0 && box.Rect.Transform(box.World).Overlaps(hole), $"The bubble covers the hole at {Step}.");
         });
         return seen;
+    }
+
+    /// <summary>The window of a new item says how to go on at the place of the bubble, which does not cover that in all languages.</summary>
+    static void AssertNoLineBelowTheBubble()
+    {
+        if (Director.MDialog.Node.Scale.X > 0 && UIManager.Inst.GetWindow(WindowType.GetPropWnd) is { } window)
+            Assert.Equal(0, window.Node.GetBelow<TapToContinue>()!.Node.GetAbove<Group>()!.Opacity);
     }
 
     /// <summary>Nobody is seen twice, as a guest and as the speaker.</summary>

@@ -5,6 +5,7 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Localisation;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
 using Tarnmere.Game.Progress;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
@@ -25,6 +26,7 @@ public sealed class GetNewPropWnd : BaseWindow
     Node mArrowTf = null!, mClock = null!;
     RigView mMainSpine = null!;
     TapToContinue mContinueTxt = null!;
+    Group mContinueCG = null!;
     bool mCanClose;
 
     public override bool NeedQueue => true;
@@ -59,6 +61,9 @@ public sealed class GetNewPropWnd : BaseWindow
         Pointer.IgnoreTapping();
         StartTask(Present());
     }
+
+    // A guide speaks over this line, which is wider than the bubble in some languages.
+    protected override void OnUpdate() => mContinueCG.Opacity = GuideManager.Inst.IsSpeaking ? 0 : 1;
 
     protected override void OnCloseWnd()
     {
