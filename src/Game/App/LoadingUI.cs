@@ -10,7 +10,7 @@ public sealed class LoadingUI() : WaterCover(Layout)
     bool mShowOver;
 
     /// <summary>Plays the cover animation, then calls the callback with the target scene.</summary>
-    public void ShowLoading(Action<SceneType> callback, SceneType type) => mSpineAnim.Play("star", ended: () =>
+    public void ShowLoading(Action<SceneType> callback, SceneType type) => mSpineAnim.Play("star" + WayTo(type), ended: () =>
     {
         callback(type);
         mSeq?.Kill();
@@ -22,12 +22,15 @@ public sealed class LoadingUI() : WaterCover(Layout)
     /// <summary>Waits for the cover animation to end, then uncovers the screen and destroys itself.</summary>
     public void HideLoading() => StartTask(HideLoadingAsync());
 
+    /// <summary>The board lies on the beach, above the aquariums: on the way there the water sinks.</summary>
+    static string WayTo(SceneType scene) => scene == SceneType.Merge ? "_up" : "";
+
     IEnumerator<Wait> HideLoadingAsync()
     {
         yield return Wait.Until(() => mShowOver);
         mSeq?.Kill();
         mTextCG.Opacity = 0;
-        mSpineAnim.Play("end", ended: Node.Destroy);
+        mSpineAnim.Play("end" + WayTo(Shell.inst.CurScene), ended: Node.Destroy);
         yield return Wait.Seconds(UncoverTime);
         LetClicksThrough();
     }

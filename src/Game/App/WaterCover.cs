@@ -8,7 +8,7 @@ namespace Tarnmere.Game.App;
 /// <param name="layout">The layout's address; the overlay unloads it when destroyed.</param>
 public abstract class WaterCover(string layout) : AssetBehaviour
 {
-    /// <summary>Seconds after which the water that runs off has uncovered the buttons at the foot of the screen.</summary>
+    /// <summary>Seconds after which the water has uncovered what is tapped first: the buttons at the foot of the screen, or the customers.</summary>
     protected const float UncoverTime = 0.3f;
 
     protected RigView mSpineAnim = null!;
