@@ -42,6 +42,24 @@ public sealed class AnimHelperTests : WindowFixture, IMessage
     }
 
     [Fact]
+    public void NoStarLeavesTheScreenOnItsWayToTheLevel()
+    {
+        new Node("shell", Root).Add<Shell>();
+        UI.InitUI();
+        var start = new Node("start", Root) { Position = new Vector2(-260, 0) };
+        for (var burst = 0; burst < 5; burst++) AnimHelper.DoGetExpAnim(start, 30, 0.3f, 0.6f);
+        List<ExpAnimTpl> stars = [];
+        do
+        {
+            Run(0.05);
+            stars.Clear();
+            UI.TipLayer.CollectBelow(stars);
+            Assert.All(stars, static star => Assert.True(UI.TipLayer.Rect.Contains(star.Node.Position), $"A star is at {star.Node.Position}."));
+        }
+        while (stars.Count > 0);
+    }
+
+    [Fact]
     public void ExperienceOpensALockAndGivesTheClicksBack()
     {
         AnimHelper.DoFlyExp(PlayerDataManager.Inst.GetPlayerLevel(), Root, Root, 1);
