@@ -61,7 +61,7 @@ public abstract partial class BaseWindow
         // Meanwhile the window below darkens what lies behind it: together they stay as dark as one.
         Dim(TransparentColor, CloseTime);
         yield return Wait.Seconds(CloseTime);
-        motion.Kill();
+        motion.Complete();
         _dimming?.Kill();
     }
 
