@@ -102,6 +102,8 @@ public sealed class LockMapTpl : Component, IMessage, IClick
         _isOpening = true;
         // The player wants to see what has opened before the shop's news covers it.
         UIManager.Inst.HoldPopUps(this);
+        // Over the sand, which is lifted above the board to break, and would hide the padlock until it flies off.
+        Node.Add(new NestedOrder { Order = 1 });
         mlockText.FadeTo(0, FadeTime);
         mLevelSign.FadeTo(0, FadeTime);
         mBorder.FadeTo(0, FadeTime);
