@@ -3,6 +3,7 @@ using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Localisation;
+using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
@@ -30,6 +31,9 @@ public sealed class GetNewPropWnd : BaseWindow
     bool mCanClose;
 
     public override bool NeedQueue => true;
+
+    /// <summary>Nothing is to be seen yet, and the merge is still being heard.</summary>
+    protected override string OpenAudioPath => "";
 
     public override void SetData(object obj)
     {
@@ -82,6 +86,7 @@ public sealed class GetNewPropWnd : BaseWindow
         mBlackMask?.Color = TransparentColor;
         if (!UIManager.Inst.IsInBag) yield return Wait.Seconds(StartDelay);
         Dim(TransparentColor, BlackMaskColor, DimTime);
+        SoundManager.Inst.PlaySound(ConstData.kSound_OpenBounds);
         mWindowContent?.Active = true;
         mMainSpine.Play("play", ended: () =>
         {
