@@ -12,6 +12,14 @@ public sealed partial class PlayerDataManager
         SaveFishBowlData();
     }
 
+    /// <summary>Takes the next fish or decoration to announce. What the player has found in the shop meanwhile needs no announcement.</summary>
+    public bool TryTakeShopNews(out int id)
+    {
+        while (NeedShowUnlockFishID.TryDequeue(out id))
+            if (CheckHaveNewUnLock(id)) return true;
+        return false;
+    }
+
     /// <summary>Marks a fish or decoration as new. The caller saves.</summary>
     public void AddNewFishOrDec(int id) => mAquariumData.MarkAsNew(id);
 

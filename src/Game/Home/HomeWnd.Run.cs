@@ -114,7 +114,7 @@ public sealed partial class HomeWnd
         while (TryTakeFirst(Player.NeedShowRewardAquariumID, out var id)) yield return PopUp(WindowType.FishBowlRewardWnd, id);
         while (TryTakeFirst(Player.NeedShowUnlockQuariumID, out var id))
             yield return PopUp(WindowType.NewFishBowlWnd, new NewFishBowlWndData { id = id, destPos = RestOf(mFishTankBtn) });
-        while (Player.NeedShowUnlockFishID.TryDequeue(out var id))
+        while (Player.TryTakeShopNews(out var id))
             yield return PopUp(WindowType.NewFishWnd, new NewFishWndData { id = id, destPos = RestOf(mFishShopBtn) });
     }
 

@@ -43,6 +43,9 @@ public sealed class PopUpRunTests : HomeGame
         Player.NeedShowUnlockQuariumID.Add(1002);
         Player.NeedShowUnlockFishID.Enqueue(1002);
         Player.NeedShowUnlockFishID.Enqueue(Stone);
+        // Found in the shop before it could be announced.
+        Player.NeedShowUnlockFishID.Enqueue(1003);
+        Player.RemoveNewFishOrDec(1003);
 
         var seen = new List<string>();
         Home.StartRunAction();
