@@ -73,6 +73,8 @@ public sealed partial class LogoWnd
         mFirstEnterMask.FadeTo(0, 0.4f);
         if (!mSkipFistEnterBtn.Node.Active) mSkipBtn.Node.Active = true;
         yield return Wait.Until(() => hasEnded);
+        // Only its echo is left. The next piece answers it with its first note, which would be lost if one faded into the other.
+        SoundManager.Inst.StopMusic();
         mFirstEnterSkeleton.Rig = null;
         mFirstEnterSides.Picture = null;
         UnLoadHandle(film);
