@@ -1,4 +1,6 @@
 using Tarnmere.Game.Board;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.UI;
 
@@ -203,6 +205,7 @@ public sealed partial class GuideManager
         while (step.TakesTap?.Invoke() == false) yield return Wait.NextFrame;
         MGuideMask.AddClickListener(() =>
         {
+            SoundManager.Inst.PlaySound(ConstData.kSoundNormalClick, 0);
             MGuideMask.ClearBtnListener();
             step.OnTap!();
         });

@@ -1,5 +1,7 @@
 using Tarnmere.Engine.Layouts;
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Guide;
@@ -129,6 +131,7 @@ public sealed class AquariumShopWnd : BaseWindow, IMessage
             ShowTabs();
             return;
         }
+        SoundManager.Inst.PlaySound(ConstData.kSoundNormalClick, 0);
         Place.ShownRow = m_pUiscroll_rect.m_fCur_Index;
         Place.m_bIsDecoration = toDecorations;
         LayList();

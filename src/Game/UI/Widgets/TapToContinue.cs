@@ -1,4 +1,6 @@
 using Tarnmere.Engine.Text;
+using Tarnmere.Game.Core;
+using Tarnmere.Game.Core.Sound;
 
 namespace Tarnmere.Game.UI.Widgets;
 
@@ -31,6 +33,7 @@ public sealed class TapToContinue : Component, IClick
 
     public void OnClick(PointerEvent e)
     {
+        SoundManager.Inst.PlaySound(ConstData.kSoundNormalClick, 0);
         var tapped = _tapped;
         Hide();
         tapped?.Invoke();
