@@ -18,18 +18,21 @@ sealed class MusicHoles() : Figure("holes in a minute of music with all cores bu
         FullScreen.Fill(host);
         host.Assets.Load<IClip>(Music)!.Play(1, loop: true);
         Run(2);
-        var others = Enumerable.Range(0, Environment.ProcessorCount).Select(static _ => Process.Start("sh", ["-c", "while :; do :; done"])).ToArray();
+        var others = Enumerable.Range(0, 3 * Environment.ProcessorCount).Select(static _ => Process.Start("sh", ["-c", "while :; do :; done"])).ToArray();
         try
         {
             Run(2);
-            microphone.TakeHoles();
-            Run(60);
+            for (var minute = 0; minute < 3; minute++)
+            {
+                microphone.TakeHoles();
+                Run(60);
+                yield return microphone.TakeHoles();
+            }
         }
         finally
         {
             foreach (var other in others) other.Kill();
         }
-        yield return microphone.TakeHoles();
 
         void Run(double seconds)
         {

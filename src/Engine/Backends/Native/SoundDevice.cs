@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Runtime.Versioning;
 using SDL;
 using Tarnmere.Engine.Sound;
 using static SDL.SDL3;
@@ -62,6 +64,7 @@ internal sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         Interop.QuietSoundSystem();
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, BufferSize);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
+        if (OperatingSystem.IsLinux()) LiftDeviceWatcher();
         var device = OpenDevice();
         if (device != 0) return new SoundDevice(device);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
@@ -102,6 +105,25 @@ internal sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     {
         for (var i = _running.Count - 1; i >= 0; i--)
             if (_running[i].Clip == clip) Remove(i);
+    }
+
+    /// <summary>
+    /// Gives SDL's thread that waits for new devices the priority of all others. With PulseAudio it wakes whenever the device wants samples, and
+    /// takes the lock that these need. At the lowest priority, which SDL gives it, a busy computer left it waiting with the lock, and music had holes.
+    /// </summary>
+    [SupportedOSPlatform("linux")]
+    static void LiftDeviceWatcher()
+    {
+        foreach (var thread in Directory.EnumerateDirectories("/proc/self/task"))
+            try
+            {
+                if (File.ReadAllText(thread + "/comm") == "PulseHotplug\n")
+                    SDL_SetLinuxThreadPriority(long.Parse(Path.GetFileName(thread), CultureInfo.InvariantCulture), 0);
+            }
+            catch (IOException)
+            {
+                // Another thread has ended meanwhile.
+            }
     }
 
     void Reopen()
