@@ -14,6 +14,9 @@ public sealed class Sides : Graphic
     /// <summary>The picture of the node's image, unless it is given another.</summary>
     public Sprite? Picture { get => field ?? _image?.Picture; set; }
 
+    /// <summary>The scene fades as a whole, though often only its image is faded.</summary>
+    internal float OpacityOfImage => _image?.Color.A ?? 1;
+
     protected internal override Rect? DrawnArea => Node.Rect;
 
     protected internal override bool IsOpaque => Color.A >= 1 && Picture is { Texture.IsOpaque: true };
