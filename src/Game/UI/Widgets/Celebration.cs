@@ -11,6 +11,9 @@ public sealed class Celebration : Component
 
     public void FadeOut(float seconds = 0.3f) => mGroup.FadeTo(0, seconds);
 
+    /// <summary>For a celebration that shrinks: beside the column its light would become a row of dots.</summary>
+    public void FadeSides() => mSides.FadeTo(0, 0.1f);
+
     protected override void OnEnable()
     {
         mGroup.KillTweens();
