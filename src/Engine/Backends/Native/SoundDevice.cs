@@ -110,6 +110,7 @@ internal sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     /// <summary>
     /// Gives SDL's thread that waits for new devices the priority of all others. With PulseAudio it wakes whenever the device wants samples, and
     /// takes the lock that these need. At the lowest priority, which SDL gives it, a busy computer left it waiting with the lock, and music had holes.
+    /// An ordinary user may not raise a priority; SDL then asks RealtimeKit, and where that is missing the thread stays as it was.
     /// </summary>
     [SupportedOSPlatform("linux")]
     static void LiftDeviceWatcher()
