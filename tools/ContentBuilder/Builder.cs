@@ -12,9 +12,6 @@ public sealed class Builder(BuildOptions options)
     /// <summary>Everything that was wrong in the last run, sorted by file and line.</summary>
     public IReadOnlyList<Fault> Faults => [.. _faults.Sorted];
 
-    /// <summary>Informational messages of the last run, such as the number of pending addresses.</summary>
-    public IReadOnlyList<string> Notes { get; private set; } = [];
-
     /// <summary>False when nothing had changed since the run before.</summary>
     public bool HasBuilt { get; private set; }
 
@@ -39,7 +36,7 @@ public sealed class Builder(BuildOptions options)
             new ListReader(), new PictureReader(pictures), new FontReader(), new SoundReader(), new LayoutReader(), new RigTableReader(), new TableReader(),
             new PlainReader(),
         ]);
-        var view = new ContentView(product.ItemsByAddress(), sources, product.Waiting, _faults);
+        var view = new ContentView(product.ItemsByAddress(), sources, _faults);
         if (!_faults.AnyGap)
             foreach (var check in ContentChecks.All) check.Run(view);
         if (_faults.Any) return false;
@@ -53,7 +50,6 @@ public sealed class Builder(BuildOptions options)
         product.Renewable.Sweep(renewable);
         pictures.Sweep();
         OutputFolder.WriteWhole(StampFile, fingerprint);
-        Notes = product.Notes;
         return true;
     }
 

@@ -20,13 +20,8 @@ internal sealed class Product(string output, Packages packages, Faults faults)
     /// <summary>Address aliases; an existing address wins over an alias.</summary>
     public List<SharedAddress> Shared { get; } = [];
 
-    public List<WaitingAddress> Waiting { get; } = [];
-
     /// <summary>Third-party work that is in no package.</summary>
     public List<string> FurtherCredits { get; } = [];
-
-    /// <summary>Informational messages, as opposed to faults.</summary>
-    public List<string> Notes { get; } = [];
 
     public OutputFolder FolderOf(string address) => RenewableContent.CanRenew(address) ? Renewable : Installed;
 
@@ -57,10 +52,6 @@ internal sealed class Product(string output, Packages packages, Faults faults)
             if (!byAddress.TryAdd(item.Address, item))
                 faults.Add(item.Source, item.Line, $"{item.Address} is made by {byAddress[item.Address].Place} already.");
         foreach (var shared in Shared) Share(shared, byAddress);
-        foreach (var waiting in Waiting)
-            if (byAddress.Keys.FirstOrDefault(waiting.Covers) is { } found)
-                faults.Add(waiting.List, waiting.Line, $"{found} exists now; nothing waits for it any more.");
-        if (Waiting.Count > 0) Notes.Add($"Still to come: {Waiting.Count} addresses or folders that waiting.tsv names.");
         return byAddress;
     }
 

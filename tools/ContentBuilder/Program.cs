@@ -41,7 +41,6 @@ var builder = new Builder(new BuildOptions
 try
 {
     var isRight = builder.Run();
-    foreach (var note in builder.Notes) Console.WriteLine(note);
     foreach (var fault in builder.Faults) Console.Error.WriteLine(fault);
     return isRight ? 0 : 1;
 }
