@@ -28,7 +28,6 @@ public readonly record struct ShaderParameter(string Name, ParameterKind Kind, V
 /// Colours are premultiplied, those of parameters are not. Beside its parameters a shader may use
 /// <c>plain()</c>, the pixel without a shader; <c>picture</c> and <c>uv</c>, the texture and the place in it; <c>tint</c>, the colour to multiply with;
 /// <c>unit</c>, one canvas unit of a picture in texture coordinates; <c>opacityAt(uv)</c>, the picture's opacity elsewhere, 0 beyond its edges;
-/// <c>mipmap(level)</c>, the picture from one of its smaller sizes (not <c>textureLod</c>: the full size may not be loaded);
 /// <c>local</c>, the place within the graphic from its upper left corner (0, 0) to its lower right one (1, 1); <c>place</c>, the place in
 /// pixels of the target from its upper left corner.
 /// A second function <c>vec4 under()</c> is drawn first, below the whole graphic: so an outline runs around a rig and not around each of its parts.

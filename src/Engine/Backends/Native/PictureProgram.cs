@@ -78,10 +78,8 @@ internal sealed unsafe class PictureProgram : IDisposable
         in vec4 tint;
         uniform sampler2D picture;
         uniform float grownBy;
-        uniform vec3 pictureScale;
+        uniform vec2 unit;
         out vec4 pixel;
-        #define unit (pictureScale.xy)
-        vec4 mipmap(float level) { return textureLod(picture, uv, level - pictureScale.z); }
         vec4 plain() { return texture(picture, uv) * tint; }
         float opacityAt(vec2 at)
         {
@@ -96,7 +94,7 @@ internal sealed unsafe class PictureProgram : IDisposable
 
         """;
 
-    readonly int _toClip, _toLocal, _localStart, _grownBy, _pictureScale;
+    readonly int _toClip, _toLocal, _localStart, _grownBy, _unit;
     readonly int[] _places = [];
     readonly IReadOnlyList<ShaderParameter> _parameters = [];
     Material? _material;
@@ -111,7 +109,7 @@ internal sealed unsafe class PictureProgram : IDisposable
         _toLocal = Find("toLocal");
         _localStart = Find("localStart");
         _grownBy = Find("grownBy");
-        _pictureScale = Find("pictureScale");
+        _unit = Find("unit");
     }
 
     PictureProgram(ShaderSource source, string function) : this(RichCorners, Write(source, function))
@@ -157,11 +155,11 @@ internal sealed unsafe class PictureProgram : IDisposable
         Rlgl.SetUniform(_localStart, &start, (int)ShaderUniformDataType.Vec4, 1);
     }
 
-    /// <summary>A canvas unit in texture coordinates, and the mipmap levels left out. The shader cannot ask the texture, which may be halved.</summary>
-    public void SetPictureScale(Texture picture)
+    /// <summary>A canvas unit in texture coordinates. The shader cannot ask the texture, which may be halved.</summary>
+    public void SetUnit(Texture picture)
     {
-        var value = new Vector3(2f / picture.Width, 2f / picture.Height, picture.IsHalved ? 1 : 0);
-        if (_pictureScale >= 0) Rlgl.SetUniform(_pictureScale, &value, (int)ShaderUniformDataType.Vec3, 1);
+        var value = new Vector2(2f / picture.Width, 2f / picture.Height);
+        if (_unit >= 0) Rlgl.SetUniform(_unit, &value, (int)ShaderUniformDataType.Vec2, 1);
     }
 
     /// <summary>By how many canvas units the quads are larger than their pictures.</summary>
