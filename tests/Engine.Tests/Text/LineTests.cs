@@ -51,6 +51,7 @@ public class LineTests : EngineFixture
     [InlineData("a sentence of some words", 13, 40, true, 10, 2)]
     [InlineData("a sentence of some words", 13, 15, true, 6.6f, 2)]
     [InlineData("Donaudampfschiff", 8, 40, true, 5, 1)]
+    [InlineData("domek w domkach", 7, 30, true, 10, 2)]
     public void TextShrinksToFit(string text, int letters, float height, bool isSentence, float size, int lines)
     {
         var label = Make(text, letters, height);
