@@ -125,7 +125,7 @@ internal sealed unsafe partial class RaylibGraphics
     void Blit(int left, int top, int right, int bottom, int toLeft, int toTop, int toRight, int toBottom)
     {
         SetClip(null);
-        Interop.Blit(left, top, right, bottom, toLeft, toTop, toRight, toBottom, Interop.ColorBuffer);
+        lock (UploadThread.DriverLock) Interop.Blit(left, top, right, bottom, toLeft, toTop, toRight, toBottom, Interop.ColorBuffer);
         DrawIntoWindow();
     }
 
@@ -158,7 +158,7 @@ internal sealed unsafe partial class RaylibGraphics
     void RenewMipmaps(uint handle, int width, int height)
     {
         int levels;
-        Rlgl.GenTextureMipmaps(handle, width, height, Format, &levels);
+        lock (UploadThread.DriverLock) Rlgl.GenTextureMipmaps(handle, width, height, Format, &levels);
         _texture = uint.MaxValue;
     }
 

@@ -84,7 +84,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         SetClip(null);
         var c = color.Premultiplied();
         Rlgl.ClearColor((byte)c, (byte)(c >> 8), (byte)(c >> 16), (byte)(c >> 24));
-        Rlgl.ClearScreenBuffers();
+        lock (UploadThread.DriverLock) Rlgl.ClearScreenBuffers();
     }
 
     public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
@@ -125,7 +125,7 @@ internal sealed unsafe partial class RaylibGraphics : IGraphics, IDisposable
         if (_nextQuad + quads > QuadRoom) _nextQuad = 0;
         Rlgl.EnableVertexArray(_vertexArray);
         fixed (Vertex* first = corners) Rlgl.UpdateVertexBuffer(_vertexBuffer, first, corners.Length * sizeof(Vertex), _nextQuad * 4 * sizeof(Vertex));
-        Rlgl.DrawVertexArrayElements(_nextQuad * 6, quads * 6, null);
+        lock (UploadThread.DriverLock) Rlgl.DrawVertexArrayElements(_nextQuad * 6, quads * 6, null);
         _nextQuad += quads;
     }
 

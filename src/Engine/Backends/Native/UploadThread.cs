@@ -16,6 +16,12 @@ internal sealed unsafe class UploadThread : IDisposable
     /// <summary>Rows copied by one call. The driver locks all textures meanwhile, also against the thread that draws.</summary>
     const int StripRows = 128;
 
+    /// <summary>
+    /// Held by whoever draws or copies. Before each copy Mesa's software renderer looks through the textures that the other thread draws with,
+    /// and crashes when their list changes meanwhile: once in hundreds of starts, at once with MALLOC_PERTURB_=90.
+    /// </summary>
+    public static readonly Lock DriverLock = new();
+
     readonly BlockingCollection<Action> _jobs = [];
     readonly SDL_Window* _window;
     readonly SDL_GLContextState* _context;
@@ -86,7 +92,8 @@ internal sealed unsafe class UploadThread : IDisposable
             for (var y = 0; y < height; y += StripRows)
             {
                 var rows = Math.Min(StripRows, height - y);
-                fixed (byte* strip = pixels[..(rows * width * 4)]) _glTexSubImage2D(Texture2D, level, 0, y, width, rows, Rgba, UnsignedByte, strip);
+                fixed (byte* strip = pixels[..(rows * width * 4)])
+                    lock (DriverLock) _glTexSubImage2D(Texture2D, level, 0, y, width, rows, Rgba, UnsignedByte, strip);
                 pixels = pixels[(rows * width * 4)..];
             }
         return handle;
