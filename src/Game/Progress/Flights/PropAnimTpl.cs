@@ -26,7 +26,11 @@ public sealed class PropAnimTpl : CurveAnimTpl<PropAnimTpl>
 
     protected override float EndScale => 0.6f;
 
-    protected override void Init() => _iconSize = mIcon.Node.Size;
+    protected override void Init()
+    {
+        base.Init();
+        _iconSize = mIcon.Node.Size;
+    }
 
     public override void AddListener()
     {
