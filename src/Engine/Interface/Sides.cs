@@ -8,9 +8,6 @@ public sealed class Sides : Graphic
 {
     Image? _image;
 
-    /// <summary>Duller than the column, which is what the player should look at.</summary>
-    public Sides() => Color = new Color(0.85f, 0.82f, 0.85f);
-
     /// <summary>The picture of the node's image, unless it is given another.</summary>
     public Sprite? Picture { get => field ?? _image?.Picture; set; }
 
