@@ -42,7 +42,7 @@ internal sealed class Stage(Host host, Layouts layouts, Options options, Contact
         var bounds = thing.BoundsIn(host.Root, withChildren: true).Grow(Margin);
         var screen = host.Root.Rect;
         if (sheet != null) bounds = Rect.FromEdges(screen.Left, screen.Top - sheet.Height, screen.Right, screen.Top);
-        else if (thing.Size == host.Root.Size) return new PixelRect(0, 0, host.Backend.Width, host.Backend.Height);
+        else if (thing.Width >= screen.Width && thing.Height >= screen.Height) return new PixelRect(0, 0, host.Backend.Width, host.Backend.Height);
         bounds = bounds.Intersect(screen);
         var scale = host.Canvas.Scale;
         return new PixelRect(column.X + (int)((bounds.Left - screen.Left) * scale), column.Y + (int)((screen.Top - bounds.Top) * scale),

@@ -4,14 +4,14 @@ namespace Tarnmere.Engine.Interface;
 public static class Snapshot
 {
     /// <summary>
-    /// What the player sees in the column now. Call it after <see cref="Wait.EndOfFrame"/>, when the frame is complete, and dispose of
+    /// What the player sees in the window now. Call it after <see cref="Wait.EndOfFrame"/>, when the frame is complete, and dispose of
     /// the picture's texture when it is no longer shown.
     /// </summary>
     public static Sprite Take()
     {
         var canvas = Host.Current.Canvas;
-        var texture = canvas.Painter.Graphics.Capture(canvas.Column);
+        var texture = canvas.Painter.Graphics.Capture(canvas.Window);
         texture.Name = "snapshot";
-        return new Sprite(texture, 0, 0, texture.Width, texture.Height, canvas.Size) { Name = "snapshot" };
+        return new Sprite(texture, 0, 0, texture.Width, texture.Height, canvas.Size + new Vector2(2 * canvas.SideWidth, 0)) { Name = "snapshot" };
     }
 }

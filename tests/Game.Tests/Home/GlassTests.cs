@@ -92,4 +92,18 @@ public sealed class GlassTests : HomeGame
         WipeAll();
         Assert.Equal(120, Gold);
     }
+
+    [Fact]
+    public void AWideWindowIsFoggedAndWipedAsAWholeButIsNoMoreWork()
+    {
+        (Game.Backend.Width, Game.Backend.Height) = (3 * Game.Backend.Width, Game.Backend.Height);
+        Game.Run(0.1);
+        var edge = Game.Host.Canvas.Size.X / 2 + Game.Host.Canvas.SideWidth;
+        for (var y = 560; y > 300; y -= 150)
+        {
+            for (var i = 0; i <= 4; i++) Point(new Vector2(-edge + 2 * edge * i / 4 + 1, y), true);
+            Point(new Vector2(edge - 1, y), false);
+        }
+        Assert.Equal(120, Gold);
+    }
 }

@@ -13,7 +13,7 @@ public sealed partial class WipeGlasses : Component, IClick, IDrag
 {
     public const string Layout = "Assets/AddressableAsset/WipeGlasses/Prefabs/Glass.prefab";
 
-    /// <summary>Radius in canvas units at which the captured screen is gone.</summary>
+    /// <summary>Radius in canvas units at which the captured screen is gone from the column.</summary>
     const float FullRange = 1200;
 
     const float FadeTime = 0.55f;
@@ -44,6 +44,7 @@ public sealed partial class WipeGlasses : Component, IClick, IDrag
     {
         Own(screen.Texture);
         mPreviewImage.Picture = screen;
+        mPreviewImage.UseNativeSize();
     }
 
     /// <summary>Starts the reveal.</summary>
@@ -101,12 +102,16 @@ public sealed partial class WipeGlasses : Component, IClick, IDrag
 
     static bool HoldsBackKey() => true;
 
-    void Draw(Vector2 from, Vector2 to) => _mask.Draw(Node.Rect, from, to, new Vector2(sizeX, sizeY));
+    void Draw(Vector2 from, Vector2 to)
+    {
+        var half = Host.Canvas.Size.X / 2 + Host.Canvas.SideWidth;
+        _mask.Draw(Node.Rect, Node.Rect with { X = -half, Width = 2 * half }, from, to, new Vector2(sizeX, sizeY));
+    }
 
     IEnumerator<Wait> Reveal()
     {
         var (canvas, material) = (Host.Canvas, mPreviewImage.Material!);
-        for (var (seconds, range) = (0f, 0f); range <= FullRange; seconds += Time.Delta)
+        for (var (seconds, range) = (0f, 0f); range <= FullRange + canvas.SideWidth; seconds += Time.Delta)
         {
             range = 0.1f / AnimSpeed * (MathF.Pow(1 + AnimSpeed, seconds * 60) - 1);
             var centre = canvas.ToPixels(Vector2.Zero);

@@ -1,11 +1,11 @@
 namespace Tarnmere.Game.Home.Glass;
 
 /// <summary>
-/// Which parts of the glass are wiped. The grid has a fixed size and is stretched over the screen, so a resize loses nothing.
+/// Which parts of the glass are wiped. The grid has a fixed size, so a resize loses nothing, and reaches as far beside the column as the glass.
 /// </summary>
 sealed class WipeMask : IDisposable
 {
-    const int Width = 256, Height = 480, MaxPixels = Width * Height;
+    const int ColumnWidth = 256, Width = 6 * ColumnWidth, Height = 480, MaxPixels = ColumnWidth * Height;
 
     /// <summary>How far the damp, half clear edge reaches, in radii of the brush. It does not count as wiped.</summary>
     const float Edge = 1.3f;
@@ -18,18 +18,19 @@ sealed class WipeMask : IDisposable
     /// <summary>White where the glass is fogged, red where it is wiped.</summary>
     public Texture Texture => mTexture.Texture;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>1 for as much as the column holds: a wide window is no more work.</summary>
     public float WipedPart => (float)DrawPixels / MaxPixels;
 
     /// <summary>Wipes all that an elliptic brush covers on its way between two points, however far apart they are.</summary>
-    /// <remarks>The points, the brush's half size and the rectangle of the glass are all in one space.</remarks>
-    public void Draw(Rect glass, Vector2 from, Vector2 to, Vector2 brush)
+    /// <remarks>The points, the brush's half size and the rectangles of the glass and the window are all in one space.</remarks>
+    public void Draw(Rect glass, Rect window, Vector2 from, Vector2 to, Vector2 brush)
     {
         var size = new Vector2(Width, Height);
         var radius = brush * size / glass.Size;
         var (start, end) = (PixelAt(from), PixelAt(to));
-        var min = Vector2.Clamp(Vector2.Min(start, end) - radius * Edge, Vector2.Zero, size);
-        var max = Vector2.Clamp(Vector2.Max(start, end) + radius * Edge + Vector2.One, Vector2.Zero, size);
+        var (first, last) = (PixelAt(new Vector2(window.Left, window.Top)), PixelAt(new Vector2(window.Right, window.Bottom)));
+        var min = Vector2.Clamp(Vector2.Min(start, end) - radius * Edge, first, last);
+        var max = Vector2.Clamp(Vector2.Max(start, end) + radius * Edge + Vector2.One, first, last);
         var (left, top, right, bottom) = ((int)min.X, (int)min.Y, (int)max.X, (int)max.Y);
         // Measured in radii the brush is a unit circle.
         var stroke = (end - start) / radius;
