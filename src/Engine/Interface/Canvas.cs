@@ -206,11 +206,12 @@ public sealed class Canvas
         const float leastShare = 0.15f;
         var graphic = item.Graphic;
         if (Math.Abs(graphic.Node.Width * place.M11 * graphic.Node.Height * place.M22) < target.Width * target.Height * leastShare) return;
-        if (item is not { Opacity: >= 1, Clip: null } || place is not { M12: 0, M21: 0 } || graphic is not { Blend: Blend.Normal, Material: null }) return;
+        if (item.Opacity < 1 || item.Clip is { } clip && clip != target) return;
+        if (place is not { M12: 0, M21: 0 } || graphic is not { Blend: Blend.Normal, Material: null }) return;
         if (graphic.OpaquePart?.Transform(place) is not { } part) return;
         int left = (int)MathF.Ceiling(part.Left), top = (int)MathF.Ceiling(part.Bottom);
         Painter.Flush();
-        Painter.Graphics.Discard(new PixelRect(left, top, (int)part.Right - left, (int)part.Top - top));
+        Painter.Graphics.Discard(DrawOrder.Shared(item.Clip, new PixelRect(left, top, (int)part.Right - left, (int)part.Top - top)));
     }
 
     static bool Touches(Rect area, PixelRect target) =>

@@ -9,6 +9,7 @@ public sealed class DiscardTests
 
     [Theory]
     [InlineData("opaque", true)]
+    [InlineData("in a wide window", true)]
     [InlineData("hole", false)]
     [InlineData("fading", false)]
     [InlineData("turned", false)]
@@ -16,13 +17,14 @@ public sealed class DiscardTests
     {
         ProcessState.Reset();
         var graphics = new NotingGraphics();
-        using var host = new Host(new HeadlessBackend(768, 1280) { Graphics = graphics }, new ManualClock(), 1);
+        var beside = panel == "in a wide window" ? 500 : 0;
+        using var host = new Host(new HeadlessBackend(768 + 2 * beside, 1280) { Graphics = graphics }, new ManualClock(), 1);
         new Node("scene", host.Root) { Size = new Vector2(100) }.Add(new Image { Color = Color.Black });
         var node = new Node("panel", host.Root) { Size = new Vector2(600, 800), Rotation = panel == "turned" ? 5 : 0 };
         node.Add(new Image { Picture = Panel(graphics, hasHole: panel == "hole") });
         node.Add(new Group { Opacity = panel == "fading" ? 0.9f : 1 });
         host.RunFrame();
-        Assert.Equal(isDiscarded ? [new PixelRect(100, 256, 568, 768)] : [], graphics.Discarded);
+        Assert.Equal(isDiscarded ? [new PixelRect(beside + 100, 256, 568, 768)] : [], graphics.Discarded);
     }
 
     /// <summary>A nine-slice picture with a clear corner.</summary>
