@@ -3,6 +3,7 @@ namespace Tarnmere.Engine.Interface;
 /// <summary>
 /// Shows a scene in a wide window beside the column too; in the column it draws nothing. The picture is as high as the node and continues outwards
 /// from both edges of the column, mirrored there: a background goes on without a seam, and of a very wide picture each side shows another part.
+/// Below <see cref="LeavesColumn"/> it continues from the edges of the node, once that is wider than the column.
 /// </summary>
 public sealed class Sides : Graphic
 {
