@@ -8,6 +8,8 @@ namespace Tarnmere.Engine.Interface;
 public sealed class Sides : Graphic
 {
     Image? _image;
+    Sprite? _known;
+    bool _hidesAll;
 
     /// <summary>The picture of the node's image, unless it is given another.</summary>
     public Sprite? Picture { get => field ?? _image?.Picture; set; }
@@ -17,9 +19,20 @@ public sealed class Sides : Graphic
 
     protected internal override Rect? DrawnArea => Node.Rect;
 
-    protected internal override bool IsOpaque => Color.A >= 1 && Picture is { Texture.IsOpaque: true };
+    protected internal override bool IsOpaque => Color.A >= 1 && Picture is { } picture && HidesAll(picture);
 
     protected override void OnCreate() => _image = Node.Get<Image>();
 
     protected internal override void OnDraw(Painter painter) { }
+
+    /// <summary>A small picture shares its texture with others: all of it is looked at, once.</summary>
+    bool HidesAll(Sprite picture)
+    {
+        if (picture == _known) return _hidesAll;
+        _known = picture;
+        var (texture, uv) = (picture.Texture, picture.Uv);
+        // What is known of its very edge also covers its neighbours.
+        var inside = Vector4.Lerp(uv, new Vector4(uv.Z, uv.W, uv.X, uv.Y), 0.05f);
+        return _hidesAll = texture.IsOpaque || texture.Opacity?.IsOpaque(inside) == true;
+    }
 }
