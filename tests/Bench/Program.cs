@@ -5,7 +5,7 @@ using Tarnmere.Tests;
 
 Figure[] figures =
 [
-    new FullFrame(), new FullAquarium(), new FullBoard(), new BusyMine(),
+    new FullFrame(), new FullAquarium(), new FullBoard(), new BusyMine(), new WideWindow(),
     new IdleGame(isOnBoard: false), new IdleGame(isOnBoard: true),
     new IdleMemory("memory allocated in a frame in which nothing happens, on a board with 63 items", FullBoard.Open),
     // The list brings a row now and then whose text is not cached yet.
