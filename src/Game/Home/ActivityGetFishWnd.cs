@@ -95,7 +95,7 @@ public sealed class ActivityGetFishWnd : BaseWindow
     void OnClickGetFish()
     {
         mFishLightTf.ScaleTo(0, 0.2f).Ease(Ease.InSine);
-        mBgSpine.Node.MoveAnchoredYTo(200, 0.2f).Ease(Ease.InSine);
+        mStage.Node.MoveAnchoredYTo(200, 0.2f).Ease(Ease.InSine);
         mStage.FadeTo(0, 0.2f);
         mBlackMask?.FadeTo(0, 0.2f);
         mTitle.Node.ScaleTo(0, 0.1f);
