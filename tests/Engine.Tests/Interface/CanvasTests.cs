@@ -22,6 +22,21 @@ public class CanvasTests : EngineFixture
     }
 
     [Fact]
+    public void WhatFramesTheWindowFollowsItsEdges()
+    {
+        var frame = new Node("frame", Root);
+        frame.FillParent();
+        frame.Add<SpansWindow>();
+        var lamp = new Node("lamp", frame) { AnchorMin = new Vector2(1, 0.5f), AnchorMax = new Vector2(1, 0.5f) };
+        foreach (var width in (int[])[1920, 3440, 600])
+        {
+            (Backend.Width, Backend.Height) = (width, 1000);
+            Frame();
+            Assert.Equal(width, Host.Canvas.ToPixels(lamp.ToWorld(Vector2.Zero)).X, 2);
+        }
+    }
+
+    [Fact]
     public void NothingMovesWhileTheWindowIsMinimised()
     {
         var (size, column, hasResized) = (Host.Canvas.Size, Host.Canvas.Column, false);
