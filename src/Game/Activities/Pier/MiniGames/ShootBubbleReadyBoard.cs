@@ -13,6 +13,10 @@ public sealed class ShootBubbleReadyBoard : Component
     Node mDescGo = null!;
     Image mMask = null!;
     ParticleView mP1 = null!, mP2 = null!;
+
+    /// <summary>The bubbles that rise beside the column.</summary>
+    ParticleView[] mBeside = [];
+
     Group mReadyTf = null!, mStartTf = null!;
     Action? mOnReady;
 
@@ -33,6 +37,7 @@ public sealed class ShootBubbleReadyBoard : Component
         mSpine.Play("star", ended: () => mSpine.Node.Active = false);
         mP1.Play();
         mP2.Play();
+        foreach (var stream in mBeside) stream.Play();
         mDescGo.ScaleTo(0, 0.3f).Ease(Ease.InBack);
         mMask.FadeTo(0, 0.6f);
         var (ready, start) = (mReadyTf.Node, mStartTf.Node);
