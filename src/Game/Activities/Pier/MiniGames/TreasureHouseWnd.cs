@@ -20,7 +20,6 @@ public sealed class TreasureHouseWnd : MiniGameWnd
     Sprite[] mTreasureSprites = [];
     int[] RewardValues = [];
     Node mStall = null!;
-    Sides mSides = null!;
     RigView mOpeningSpine = null!;
 
     public TreasureLine[] mLines = null!;
@@ -36,9 +35,7 @@ public sealed class TreasureHouseWnd : MiniGameWnd
         base.OnInit();
         mStall.Scale = Vector2.Zero;
         Node.After(RevealSeconds, () => mStall.Scale = Vector2.One);
-        // Nothing hides them while the curtains are shut.
-        mSides.Color = mSides.Color.WithAlpha(0);
-        mSides.FadeTo(1, RevealSeconds);
+        if (Host.Canvas.SideWidth > 0) mOpeningSpine.Skin = "wide";
         mOpeningSpine.Play("play", ended: OnOpened);
         foreach (var box in mBoxes) box.Register(OnClickCard);
         foreach (var (kind, line) in mLines.Index()) line.Init(mTreasureSprites[kind], RewardValues[kind], Settle);
