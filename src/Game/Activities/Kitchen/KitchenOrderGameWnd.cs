@@ -163,7 +163,7 @@ public sealed partial class KitchenOrderGameWnd : BaseWindow, IMessage, IGuidedW
         return Node.Sequence()
             .Insert(0, Slide(Anim_Bg, 0, 2000, 0.6f, Ease.OutSine)).Insert(0, Slide(Anim_TopPart, 0, 2000, 0.6f, Ease.OutSine))
             .Insert(0.2f, Slide(Anim_BotBg, 0, -1600, 0.3f, Ease.OutBack)).Insert(0.2f, Slide(Anim_Bot, 0, -1600, 0.3f, Ease.OutBack))
-            .Insert(0.45f, Slide(Anim_Book, 1000, 0, 0.3f, Ease.OutBack))
+            .Insert(0.45f, Slide(Anim_Book, 1000 + Host.Canvas.SideWidth, 0, 0.3f, Ease.OutBack))
             .CallAt(0.25f, () => Anim_Turtle.Active = true).Insert(0.25f, Anim_Turtle.TurnTo(0, 0.6f).Ease(Ease.OutBack));
 
         // Relative, so that a resize on the way does not leave a part out of place.

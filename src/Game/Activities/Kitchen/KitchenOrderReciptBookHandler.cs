@@ -50,10 +50,10 @@ public sealed class KitchenOrderReciptBookHandler : Component
         var restX = Node.Position.X;
         return Node.Sequence()
             .Interval(1.2f)
-            .Append(Node.MoveXTo(-1000, 0.4f).Ease(Ease.InBack))
+            .Append(Node.MoveXTo(-1000 - Host.Canvas.SideWidth, 0.4f).Ease(Ease.InBack))
             .Call(() =>
             {
-                Utils.SetLocalPosX(Node, 2000);
+                Utils.SetLocalPosX(Node, 2000 + Host.Canvas.SideWidth);
                 NewTaskUI();
             })
             .Interval(0.3f)

@@ -9,7 +9,7 @@ public sealed class KitchenOrderTaskHandler : Component
 {
     const float Pitch = 160, Lead = 80, Tail = 200;
 
-    /// <summary>How far the middle of the reward bubble stays from the edges.</summary>
+    /// <summary>How far the middle of the reward bubble stays from the edges of the window.</summary>
     const float BubbleMargin = 140;
 
     readonly Dictionary<int, KitchenOrderTaskItem> mTaskItems = [];
@@ -68,7 +68,7 @@ public sealed class KitchenOrderTaskHandler : Component
     void PreviewRewards(KitchenOrderTaskItem item)
     {
         mBubbleGift.Node.WorldPosition = item.mGiftTf.WorldPosition;
-        var (x, limit) = (item.mGiftTf.CenterIn(Node).X, Node.Width / 2 - BubbleMargin);
+        var (x, limit) = (item.mGiftTf.CenterIn(Node).X, Node.Width / 2 + Host.Canvas.SideWidth - BubbleMargin);
         mBubbleGift.RefreshItem(null, item.mData?.KitchenRewards ?? [], offSetX: Math.Clamp(x, -limit, limit) - x);
         mBubbleGift.Show();
     }
