@@ -18,7 +18,6 @@ public sealed partial class MinerGameWnd
     const float WarningTime = 2, WayBackTime = 1, ButtonsTime = 0.4f;
 
     Group mBossWaringCG = null!;
-    Node mAlarm = null!;
     TaskHandle? mStartDropCoro;
     int mCurLevel;
 
@@ -108,8 +107,6 @@ public sealed partial class MinerGameWnd
     {
         var warning = mBossWaringCG;
         (warning.Node.Active, warning.Opacity) = (true, 0);
-        // Its red edge is that of the window.
-        mAlarm.Width = warning.Node.Width + 2 * Host.Canvas.SideWidth;
         // It dims in between without going out, so that it can be read.
         warning.Node.Sequence()
             .Append(warning.FadeTo(1, 0.3f))
