@@ -35,6 +35,11 @@ internal sealed unsafe class NativeWindow : IDisposable
             | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (_window != null) _context = SDL_GL_CreateContext(_window);
         if (_context == null) throw Failure("The graphics driver cannot draw with OpenGL 3.3. A newer driver may help.");
+        if (options.Size == null && GraphicsDriver.DrawsInSoftware)
+        {
+            (width, height) = OpeningSize(room.w, room.h, drawsInSoftware: true);
+            SDL_SetWindowSize(_window, width, height);
+        }
 
         SDL_GL_SetSwapInterval(options.IsPaced ? 1 : 0);
         SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
@@ -67,10 +72,11 @@ internal sealed unsafe class NativeWindow : IDisposable
     public bool HasFocus => IsVisible && (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
 
     /// <summary>The first size of the window: as high as the room and 16:10, or as wide as the room. On an upright screen at most 1:2.</summary>
-    public static (int Width, int Height) OpeningSize(int roomWidth, int roomHeight)
+    /// <param name="drawsInSoftware">Then scenery at the sides would keep four cores of the processor busy instead of two.</param>
+    public static (int Width, int Height) OpeningSize(int roomWidth, int roomHeight, bool drawsInSoftware = false)
     {
         var height = Math.Min(roomHeight, roomWidth * 2);
-        return (Math.Min(roomWidth, height * 16 / 10), height);
+        return (Math.Min(roomWidth, drawsInSoftware ? height * 3 / 5 : height * 16 / 10), height);
     }
 
     /// <summary>Called when the system ends the player's session, on the thread that polls the window.</summary>
