@@ -28,6 +28,9 @@ public sealed class HandBookWnd : BaseWindow
     float mStartPos = -800, mOpenTime = 0.5f, mCloseTime = 0.3f, mMaskTime = 0.3f;
     Curve mMoveXCurve = null!, mCloseMoveXCurve = null!;
 
+    /// <summary>Beyond the left edge of the window.</summary>
+    float Outside => mStartPos - Host.Canvas.SideWidth;
+
     /// <summary>An inactive group that only measures heights.</summary>
     HandBookItemGroup _ruler = null!;
 
@@ -71,7 +74,7 @@ public sealed class HandBookWnd : BaseWindow
         if (GuideManager.Inst.InOnceGuide(OnceGuideFlag.GuideHandBook)) GuideManager.Inst.DarkenFor(this);
         SelectPage(mPageButtons.Find(static button => button.hasReward)?.mIndex ?? 1);
 
-        mWindowContent!.AnchoredPosition = new Vector2(mStartPos, 0);
+        mWindowContent!.AnchoredPosition = new Vector2(Outside, 0);
         Dim(TransparentColor, BlackMaskColor, mMaskTime);
         _slide = Node.Sequence().Append(mWindowContent.MoveAnchoredXTo(0, mOpenTime).Ease(mMoveXCurve)).Call(() => mTouchBlock.Active = false);
     }
@@ -87,7 +90,7 @@ public sealed class HandBookWnd : BaseWindow
         _slide?.Kill();
         mTouchBlock.Active = true;
         Dim(mBlackMask!.Color, TransparentColor, mMaskTime);
-        yield return Wait.For(mWindowContent!.MoveAnchoredXTo(mStartPos, mCloseTime).Ease(mCloseMoveXCurve));
+        yield return Wait.For(mWindowContent!.MoveAnchoredXTo(Outside, mCloseTime).Ease(mCloseMoveXCurve));
     }
 
     void RefreshGroup(int index, Node entry, bool isInit) => entry.Get<HandBookItemGroup>()!.RefreshGroup(mCurrentPageData[index], mAtlas, JumpToRewardGroup);
