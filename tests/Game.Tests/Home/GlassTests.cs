@@ -93,10 +93,13 @@ public sealed class GlassTests : HomeGame
         Assert.Equal(120, Gold);
     }
 
-    [Fact]
-    public void AWideWindowIsFoggedAndWipedAsAWholeButIsNoMoreWork()
+    /// <summary>The flattest window is wider than the glass.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(7)]
+    public void AWideWindowIsFoggedAndWipedAsAWholeButIsNoMoreWork(int columns)
     {
-        (Game.Backend.Width, Game.Backend.Height) = (3 * Game.Backend.Width, Game.Backend.Height);
+        Game.Backend.Width *= columns;
         Game.Run(0.1);
         var edge = Game.Host.Canvas.Size.X / 2 + Game.Host.Canvas.SideWidth;
         for (var y = 560; y > 300; y -= 150)
