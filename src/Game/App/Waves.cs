@@ -8,9 +8,9 @@ sealed class Waves : Graphic
 
     protected override void OnDraw(Painter painter)
     {
-        var (area, side) = (Node.Rect, Host.Canvas.SideWidth);
+        var area = Node.Rect;
         for (var i = 0; i < Bands; i++)
-            painter.Solid(Rect.FromEdges(area.Left - side, Crest(area, i + 1), area.Right + side, Crest(area, i)), Color.Lerp(Light, Deep, i / (Bands - 1f)));
+            painter.Solid(Rect.FromEdges(area.Left, Crest(area, i + 1), area.Right, Crest(area, i)), Color.Lerp(Light, Deep, i / (Bands - 1f)));
     }
 
     /// <summary>Where a band begins and the one above it ends.</summary>
