@@ -12,6 +12,6 @@ public static class Snapshot
         var canvas = Host.Current.Canvas;
         var texture = canvas.Painter.Graphics.Capture(canvas.Window);
         texture.Name = "snapshot";
-        return new Sprite(texture, 0, 0, texture.Width, texture.Height, canvas.Size + new Vector2(2 * canvas.SideWidth, 0)) { Name = "snapshot" };
+        return new Sprite(texture, 0, 0, texture.Width, texture.Height, canvas.WindowSize) { Name = "snapshot" };
     }
 }

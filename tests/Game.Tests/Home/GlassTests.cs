@@ -101,7 +101,7 @@ public sealed class GlassTests : HomeGame
     {
         Game.Backend.Width *= columns;
         Game.Run(0.1);
-        var edge = Game.Host.Canvas.Size.X / 2 + Game.Host.Canvas.SideWidth;
+        var edge = Game.Host.Canvas.WindowSize.X / 2;
         for (var y = 560; y > 300; y -= 150)
         {
             for (var i = 0; i <= 4; i++) Point(new Vector2(-edge + 2 * edge * i / 4 + 1, y), true);

@@ -69,7 +69,7 @@ sealed class Monkey : ISubject
 
     double Pause() => Pick<double>([0, 0, 0.05, 0.15, 0.4, 0.8]);
 
-    Vector2 Anywhere() => Host.Current.Canvas.Size * new Vector2(_bot.Random.Range(-0.5f, 0.5f), _bot.Random.Range(-0.5f, 0.5f));
+    Vector2 Anywhere() => Host.Current.Canvas.WindowSize * new Vector2(_bot.Random.Range(-0.5f, 0.5f), _bot.Random.Range(-0.5f, 0.5f));
 
     /// <summary>On something of this kind that can be reached, if a few tries find one.</summary>
     Vector2 Somewhere<T>() where T : class

@@ -104,8 +104,8 @@ public sealed partial class WipeGlasses : Component, IClick, IDrag
 
     void Draw(Vector2 from, Vector2 to)
     {
-        var half = Math.Min(Node.Width / 2, Host.Canvas.Size.X / 2 + Host.Canvas.SideWidth);
-        _mask.Draw(Node.Rect, Node.Rect with { X = -half, Width = 2 * half }, from, to, new Vector2(sizeX, sizeY));
+        var width = Math.Min(Node.Width, Host.Canvas.WindowSize.X);
+        _mask.Draw(Node.Rect, Node.Rect with { X = -width / 2, Width = width }, from, to, new Vector2(sizeX, sizeY));
     }
 
     IEnumerator<Wait> Reveal()

@@ -57,7 +57,7 @@ public sealed partial class DialogWnd : BaseWindow, IClick
         if (_line != null) Play();
     }
 
-    /// <summary>A tap beside the column.</summary>
+    /// <summary>A tap that misses the lines: above or beside them.</summary>
     public void OnClick(PointerEvent e) => NextDialog(e);
 
     protected override void OnCreate()
