@@ -4,7 +4,6 @@ using Tarnmere.Engine.Particles;
 using Tarnmere.Engine.Skeletons;
 using Tarnmere.Engine.Text;
 using Tarnmere.Game.Core;
-using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data;
 using Tarnmere.Game.Data.Tables;
