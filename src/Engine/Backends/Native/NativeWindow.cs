@@ -72,7 +72,7 @@ internal sealed unsafe class NativeWindow : IDisposable
     public bool HasFocus => IsVisible && (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
 
     /// <summary>The first size of the window: as high as the room and 16:10, or as wide as the room. On an upright screen at most 1:2.</summary>
-    /// <param name="drawsInSoftware">Then scenery at the sides would keep four cores of the processor busy instead of two.</param>
+    /// <param name="drawsInSoftware">Then the scenery at the sides would keep more than two cores of the processor busy instead of one.</param>
     public static (int Width, int Height) OpeningSize(int roomWidth, int roomHeight, bool drawsInSoftware = false)
     {
         var height = Math.Min(roomHeight, roomWidth * 2);
