@@ -40,7 +40,6 @@ public sealed partial class Shell
     {
         var logo = ResourceManager.Inst.LoadAsync<Template>(WindowTypes.AddressOf(WindowType.LogoWnd));
         _water = new Node("water", Host.Root).FillParent();
-        _water.Add<LeavesColumn>();
         _water.Add<SpansWindow>();
         _water.Add(new Waves());
         ForgetHalfDownloads();
