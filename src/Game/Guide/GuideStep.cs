@@ -6,6 +6,9 @@ namespace Tarnmere.Game.Guide;
 /// <param name="Target">What the hole frames and the finger points at; null for a step that only speaks.</param>
 public sealed record GuideStep(Node? Target)
 {
+    /// <summary>What the search of a step returns for a target that is there but cannot be used at the moment.</summary>
+    internal static readonly GuideStep NotNow = new(Target: null);
+
     /// <summary>The hole spans this one too.</summary>
     public Node? SecondTarget { get; init; }
 

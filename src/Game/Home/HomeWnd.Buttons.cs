@@ -1,6 +1,7 @@
 using Tarnmere.Game.App;
 using Tarnmere.Game.Core.Assets;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Guide;
 using Tarnmere.Game.Progress.Flights;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Buttons;
