@@ -117,7 +117,7 @@ internal sealed class DrawOrder(Canvas canvas)
                     break;
                 case NestedOrder nested:
                     into = Begin(canvas.LayerNumber(nested.Layer), nested.Order).Items;
-                    if (!nested.KeepsClip) clip = null;
+                    clip = null;
                     break;
             }
         }
