@@ -1,5 +1,6 @@
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Progress.Flights;
+using Tarnmere.Game.Progress.TopBar;
 using Tarnmere.Game.UI;
 
 namespace Tarnmere.Game.Tests.Progress;
@@ -59,6 +60,28 @@ public sealed class CounterTests : TopBarFixture
         Bar.ShowAttrOverUI(ShowAttrLine.Hide);
         Assert.Equal(("100", true, true), (Shown(AttrType.energy), line.mPlusIcon.Active, line.mPlusBtn.Enabled));
         Assert.Equal(Vector2.Zero, line.mBuffIcon!.Node.Scale);
+    }
+
+    [Fact]
+    public void OverAWindowTheLevelIsShownWhereNothingElseHasItsPlace()
+    {
+        bool IsShown() => Bar.mLevelLine.Node.Scale == Vector2.One;
+        (Backend.Width, Backend.Height) = (1600, 1000);
+        Frame();
+        Bar.ShowAttrOverUI(ShowAttrLine.Show);
+        Assert.Equal((true, false), (IsShown(), Bar.mLevelLine.mBtn.Enabled));
+        var wayBack = new Node("back", Root);
+        wayBack.Add<TakesLevelPlace>();
+        Assert.False(IsShown());
+        Bar.ShowAttrOverUI(ShowAttrLine.Hide);
+        Assert.Equal((true, true), (IsShown(), Bar.mLevelLine.mBtn.Enabled));
+        Bar.ShowAttrOverUI(ShowAttrLine.Show);
+        wayBack.DestroyNow();
+        Assert.True(IsShown());
+        // In the column the counters leave no room for it.
+        Backend.Width = 600;
+        Frame();
+        Assert.False(IsShown());
     }
 
     [Fact]
