@@ -158,7 +158,8 @@ public sealed partial class GuideManager
         if (_isCurrent?.Invoke() == false) StopGuiding();
     }
 
-    static bool IsGone(WindowType window) => !UI.IsWndOpen(window) && !UI.IsLoadingWnd && !UI.HasWaiting;
+    /// <summary>A transition that still covers the screen, or loads, may yet bring the window.</summary>
+    static bool IsGone(WindowType window) => !UI.IsWndOpen(window) && !UI.IsLoadingWnd && !UI.HasWaiting && UI.MFreezeTag != FreezeLayer.All;
 
     static bool HasOtherWindow(WindowType? over) => UI.CurWnd is { } top && top.Type != over && !UI.WillClose(top);
 
