@@ -20,8 +20,8 @@ public sealed partial class MinerGame
     float mMaxPosY;
     Sequence? forceSeq;
 
-    /// <summary>From the top of the content to the end of the mine.</summary>
-    float Depth => BlockContent.Height - mParentContent!.ToLocal(BlockContent.WorldPosition).Y;
+    /// <summary>From the top of a node to the end of the mine, in the node's own units: the mine is larger in a wide window.</summary>
+    float DepthIn(Node content) => -content.ToLocal(BlockContent.ToWorld(new Vector2(0, -BlockContent.Height))).Y;
 
     /// <summary>Scrolls to the boss, rests and calls <paramref name="success"/>; without a boss, <paramref name="fail"/> at once.</summary>
     public void ShowBoss(Action success, Action fail, float time, float delaySuccess)
@@ -54,7 +54,7 @@ public sealed partial class MinerGame
     public Sequence? ForcePos(Vector2 place, float time)
     {
         if (mParentContent is not { Parent.Height: var viewHeight } content) return null;
-        var scroll = Math.Max(0, Math.Min(-content.ToLocal(place).Y - viewHeight / 2, Depth - viewHeight));
+        var scroll = Math.Max(0, Math.Min(-content.ToLocal(place).Y - viewHeight / 2, DepthIn(content) - viewHeight));
         var distance = Math.Abs(scroll - content.AnchoredPosition.Y);
         if (distance < LeastScroll) return null;
         return time < 0 ? ScrollTo(scroll, Math.Max(distance / 3400, 0.1f) + 0.5f, Ease.OutQuad) : ScrollTo(scroll, time, Ease.InOutSine);

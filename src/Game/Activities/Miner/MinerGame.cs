@@ -53,7 +53,7 @@ public sealed partial class MinerGame : Component, IMessage
         LayFloor(y);
         mHollow.Height = -y;
         BlockContent.Size = new Vector2(FieldWidth, mMinerGameBG.FootHeight - y);
-        mMinerGameBG.InitBG(Depth);
+        mMinerGameBG.InitBG(DepthIn(mMinerGameBG.Node.Parent!));
     }
 
     /// <summary>Clears the field and ends a round without a result.</summary>

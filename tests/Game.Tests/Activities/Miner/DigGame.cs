@@ -34,6 +34,10 @@ sealed class DigGame : IDisposable
     public static MinerGameActivityData Run => MinerGameActivityData.Current!;
     public static MinerGameWnd Mine => MinerGameWnd.Current!;
     public static DigBoard Diggers => Mine.mDigBoard;
+
+    /// <summary>What scrolls after the diggers.</summary>
+    public static Node Scrolled => Mine.Node.GetBelow<MinerEffects>()!.Node;
+
     public static WindowType? Top => UIManager.Inst.CurWnd?.Type;
 
     /// <summary>The saved items as "x-y level".</summary>
@@ -65,7 +69,7 @@ sealed class DigGame : IDisposable
     {
         Level = Run.CurLevel, Raw = i + 1, Column = 625 / (TableManager.Inst.mMinerObjTableData![id].Width + 5),
         BlockValue = [new SerializeVector2(id, 1)], Rewards = [new SerializeVector2(311002, 1)],
-    })], Mine.mMinerGame.Node.Parent!);
+    })], Scrolled);
 
     public static int[] Healths() => [.. Mine.mMinerGame.Blocks.Reverse().Select(static b => b.GetMinerComponent<IMinerHealthComponent>()!.HealthValue)];
 
