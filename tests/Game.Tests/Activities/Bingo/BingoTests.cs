@@ -358,6 +358,24 @@ public sealed class BingoTests : IDisposable
     }
 
     [Fact]
+    public void InAWideWindowNothingCoversTheEnlargedCardOrTheCounters()
+    {
+        Start(static _ => false);
+        Press("mBtn");
+        (_game.Game.Backend.Width, _game.Game.Backend.Height) = (1600, 1000);
+        _game.Run(0.1);
+        var (root, window) = (Host.Current.Root, UI.CurWnd!.Node);
+        string[] names = ["mFishBtn", "mCaller", "mTimeTxt", "mProgressTxt", "mPlayBtn", "mTipBtn", "mCloseBtn"];
+        Node[] parts = [UI.mTopUI!.mGemTopLine.Node, Find(window, "mSlotPanel")!.Parent!, .. names.Select(name => Find(window, name)!)];
+        var places = Array.ConvertAll(parts, part => part.BoundsIn(root));
+        foreach (var (i, place) in places.Index())
+            Assert.DoesNotContain(places[(i + 1)..], other => other.Overlaps(place));
+        Assert.InRange(places[1].Height, 1100, Host.Current.Canvas.Size.Y);
+        Press("4_0");
+        Assert.Equal(WindowType.BingoSubmitWnd, UI.CurWnd?.Type);
+    }
+
+    [Fact]
     public void BesideFiveSidePanelsTheStripIsInView()
     {
         Start(static cell => cell.Pos is not { x: 0, y: 0 });
