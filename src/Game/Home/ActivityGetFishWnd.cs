@@ -72,6 +72,8 @@ public sealed class ActivityGetFishWnd : BaseWindow
         {
             holder.SetParent(Node);
             mFishSpine = holder.ChildCount > 0 ? holder[0] : holder;
+            // In a wide window it comes from beside the column, and leaves for a button there.
+            mFishSpine.GetOrAdd<LeavesColumn>();
             holder.JumpTo(_param.Pos, 500, 0.4f).Ease(Ease.OutSine);
             holder.ScaleTo(size, 0.4f);
         }
