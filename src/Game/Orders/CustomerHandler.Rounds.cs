@@ -24,6 +24,7 @@ public sealed partial class CustomerHandler
     /// <summary>Pays a customer's rewards and removes the task; the last main task also finishes the round.</summary>
     public void OnClickSubmit(CustomerTpl tpl)
     {
+        _tapped.Remove(tpl);
         if (tpl.mTaskTableData is not { } task || !mTaskData.Remove(task)) return;
         Player.AddRewards(task.Rewards, tpl.mGoldBuff, refresh: false);
         Player.SaveMergeData();
