@@ -32,13 +32,6 @@ public sealed partial class PlayerDataManager
         SavePlayerBase();
     }
 
-    /// <summary>For data sets and tests: marks the forced tutorial and the free-use hints as done. Does not save.</summary>
-    public void SkipTutorial()
-    {
-        ForceGuideStep = ForceGuideStep.FinalOver;
-        foreach (var kind in (RVType[])[RVType.OpenBubble, RVType.ReduceGenerateCD, RVType.ReduceMakerCD]) mPlayerData.mHasGuideTimes[kind] = 1;
-    }
-
     /// <summary>Whether all of these hints have been shown.</summary>
     public bool HasOnceGuideFlag(OnceGuideFlag tag) => mPlayerData.mOnceGuideFlag.HasFlag(tag);
 

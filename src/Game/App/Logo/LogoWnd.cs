@@ -156,19 +156,4 @@ public sealed partial class LogoWnd : BaseWindow, IMessage
         UIManager.Inst.CloseWndWithOutAnim(WindowType.LogoWnd);
         QVADHelper.InitAd();
     }
-
-    [DataSet("halfway")]
-    void ShowHalfway()
-    {
-        mFill.Width = AllFillLength * 0.72f;
-        mDownLoadText.Text = Texts.Loading;
-    }
-
-    [DataSet("refused")]
-    void ShowRefused()
-    {
-        DownLoadProgress(0, 10 << 20);
-        DownLoadProgress(2 << 20, -103);
-        OfferSupport("Connection refused");
-    }
 }
