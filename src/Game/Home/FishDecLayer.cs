@@ -41,7 +41,7 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
         AquariumChange();
     }
 
-    /// <summary>Lets the decorations stand in the light of a map that has just loaded.</summary>
+    /// <summary>Lets the decorations stand in the light of a map that has just loaded; null while the next one loads.</summary>
     internal void StandIn(TankLight? light)
     {
         _light = m_pGroundShadows.Light = light;
@@ -67,7 +67,10 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
 
     void AquariumChange()
     {
-        m_nAquariumId = PlayerDataManager.Inst.GetCurAquariumId();
+        var id = PlayerDataManager.Inst.GetCurAquariumId();
+        // The old map says nothing of the new one's ground.
+        if (id != m_nAquariumId) StandIn(null);
+        m_nAquariumId = id;
         m_nShowId = 0;
         _arrival?.Kill();
         HiddenControlsLayer();
@@ -83,8 +86,7 @@ public sealed partial class FishDecLayer : AssetBehaviour, IMessage
     {
         var player = PlayerDataManager.Inst;
         if (player.GetAquariumAllDecDic(m_nAquariumId) is not { } records) return;
-        // One without a place yet chooses it last, when all others stand.
-        foreach (var (place, record) in records.OrderBy(static dec => dec.Value is { m_dX: 0, m_dY: 0 }))
+        foreach (var (place, record) in records)
             // What has just been bought comes in later, before the player's eyes.
             if (player.HasFishDecAsset(record.m_nId) && !player.BuyFishIDs.Any(b => b.decIndex == place)) CreateFDecSprite(record, unLocking: false);
         SortDecs();
