@@ -29,6 +29,20 @@ public sealed class PopUpRunTests : HomeGame
     }
 
     [Fact]
+    public void HiddenButtonsStayOutsideAWindowThatIsResized()
+    {
+        Home.HideUI();
+        Game.Run(0.6);
+        foreach (var size in ((int, int)[])[(3440, 1400), (1300, 1000), (1600, 1000)])
+        {
+            (Game.Backend.Width, Game.Backend.Height) = size;
+            Game.Run(0.1);
+            var edge = Game.Host.Root.Rect.Left - Game.Host.Canvas.SideWidth;
+            Assert.True(Home.mMergeBookBtn.Node.BoundsIn(Game.Host.Root, withChildren: true).Right < edge, $"{size}");
+        }
+    }
+
+    [Fact]
     public void EverythingPendingIsShownOneAtATimeAndInOrder()
     {
         Shell.inst.FromMerge2ShopID = Stone;
