@@ -16,8 +16,11 @@ sealed class SaveNotices
 
     SaveNotices()
     {
-        ReportDamage("Save_Lost", _host.Saves.Damaged.Where(static f => !f.IsReplaced));
-        ReportDamage("Save_Replaced", _host.Saves.Damaged.Where(static f => f.IsReplaced));
+        var damaged = _host.Saves.Damaged;
+        ReportDamage("Save_Lost", damaged.Where(static f => !f.IsReplaced));
+        ReportDamage("Save_Replaced", damaged.Where(static f => f.IsReplaced && !f.CostsNothing));
+        // Only alone: beside a loss it would contradict.
+        if (damaged.Count > 0 && damaged.All(static f => f.CostsNothing)) Tell(Text("Save_NothingLost"));
         _host.Saves.ProblemChanged.Listen(ReportProblem);
         ReportProblem(_host.Saves.Problem);
         _host.MayQuit = SaveOrWarn;
