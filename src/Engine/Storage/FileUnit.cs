@@ -99,8 +99,16 @@ internal sealed class FileUnit(IDisk disk)
             var space = entry.IndexOf(' ');
             var name = entry[(space + 1)..];
             if (disk.Read(name + New) is not { } content) continue;
-            if (Sha256.Of(content) != entry[..space]) return null;
+            if (!IsWhole(content))
+            {
+                // Without the unit, the files that have their names already would not fit the others.
+                var twin = name.EndsWith(Copy, StringComparison.Ordinal) ? name[..^Copy.Length] : name + Copy;
+                if (new[] { twin + New, twin }.Select(disk.Read).FirstOrDefault(IsWhole) is not { } whole) return null;
+                disk.Write(name + New, whole);
+            }
             waiting.Add(name);
+
+            bool IsWhole(byte[]? file) => file != null && Sha256.Of(file) == entry[..space];
         }
         return waiting;
     }
