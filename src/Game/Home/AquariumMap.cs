@@ -32,6 +32,9 @@ public sealed partial class AquariumMap : AssetBehaviour
     /// <summary>Light and bubbles; weak devices go without them.</summary>
     public Node m_pMapWater = null!, m_pParticle = null!;
 
+    /// <summary>Rays of light that nobody can see in the night of the fullest look; null where it is no night.</summary>
+    public Node? m_pDayRays;
+
     /// <summary>What stands behind the fish, and what stands before them.</summary>
     public RigView skeleton = null!, m_pFront = null!;
 
@@ -77,6 +80,8 @@ public sealed partial class AquariumMap : AssetBehaviour
         if (level < 0 && last.Level > 0 && last.Aquarium == mapID) level = last.Level;
         else if (level < 0) level = PlayerDataManager.Inst.GetCurrentShowAquariumData()?.GetDecorationLevel() ?? 1;
         (last.Level, last.Aquarium) = (level, mapID);
+        // Without a graphics card they take a sixth of the frame.
+        m_pDayRays?.Active = level is 1 or 2;
         Play(level switch { 1 => "lv1_loop", 2 => "lv2_loop", _ => "lv3_loop" }, loop: true);
     }
 
