@@ -43,6 +43,9 @@ public sealed partial class Host : IDisposable
     internal TaskRunner Tasks { get; } = new();
     internal PhysicsWorld Physics { get; } = new();
 
+    /// <summary>How many nodes are <see cref="Node.Suspended"/>.</summary>
+    internal int SuspendedNodes { get; set; }
+
     public float TimeScale { get; set; } = 1;
     public float Delta { get; private set; }
     public float RealDelta { get; private set; }

@@ -48,6 +48,16 @@ public sealed class AssetStore
     /// <summary>Whether anything is being loaded in the background.</summary>
     public bool IsLoading => _requests.Count > 0 || _pendingPages.IsLoading || PageSizes.IsLoading;
 
+    /// <summary>Whether anything is still on its way for the components of a node that was made in a certain frame, and for those below it.</summary>
+    public bool IsLoadingFor(Node node, int sinceFrame)
+    {
+        // Pages know nobody who shows them, but those that were handed out before are not for this node.
+        if (_pendingPages.IsLoadingSince(sinceFrame)) return true;
+        foreach (var request in _requests)
+            if (!request.HasEnded && request.Owner is { Exists: true } owner && (owner.Node == node || owner.Node.IsDescendantOf(node))) return true;
+        return false;
+    }
+
     /// <summary>Opens the content that comes with the program.</summary>
     /// <param name="downloads">Where renewed content is kept.</param>
     /// <param name="host">A web address or a folder that serves newer content; empty for none.</param>
@@ -93,7 +103,11 @@ public sealed class AssetStore
     /// </summary>
     public AssetRequest<T> LoadLater<T>(string address, Component? owner, Action<T?>? done = null) where T : class
     {
-        var request = new AssetRequest<T>(this, address, done) { Entry = _provided.ContainsKey(address) ? null : Begin(address, wait: false) };
+        var request = new AssetRequest<T>(this, address, done)
+        {
+            Entry = _provided.ContainsKey(address) ? null : Begin(address, wait: false),
+            Owner = owner,
+        };
         _requests.Add(request);
         owner?.Own(request);
         return request;

@@ -6,17 +6,19 @@ namespace Tarnmere.Engine.Assets;
 /// </summary>
 internal sealed class PendingPages(Host host)
 {
-    /// <summary>Each with the load that brings its pixels.</summary>
-    readonly List<(Texture Page, AssetEntry Load)> _pending = [];
+    /// <summary>Each with the load that brings its pixels, and the frame in which it was handed out.</summary>
+    readonly List<(Texture Page, AssetEntry Load, int Frame)> _pending = [];
 
     public bool IsLoading => _pending.Count > 0;
+
+    public bool IsLoadingSince(int frame) => _pending.Exists(pending => pending.Frame >= frame);
 
     /// <summary>Takes over an entry's running read, and gives the entry an empty texture of the right size as its asset.</summary>
     public void HandOut(AssetEntry entry)
     {
         using var size = new PagePixels(entry.Source with { Path = "" });
         var page = size.Describe(new Texture(host.Backend.Graphics, size.Width, size.Height, handle: 0) { HasMipmaps = true, IsPending = true });
-        _pending.Add((page, new AssetEntry(entry.Source, entry.Loader) { Reading = entry.Reading }));
+        _pending.Add((page, new AssetEntry(entry.Source, entry.Loader) { Reading = entry.Reading }, host.FrameNumber));
         (entry.Asset, entry.Reading) = (page, null);
     }
 
@@ -24,7 +26,7 @@ internal sealed class PendingPages(Host host)
     {
         var index = _pending.FindIndex(static pending => pending.Load.Reading!.IsCompleted);
         if (index < 0) return;
-        var (page, load) = _pending[index];
+        var (page, load, _) = _pending[index];
         _pending.RemoveAt(index);
         if (page is not { IsPending: true, IsReleased: false })
         {
@@ -37,7 +39,7 @@ internal sealed class PendingPages(Host host)
 
     public void Close()
     {
-        foreach (var (_, load) in _pending) load.Unload();
+        foreach (var (_, load, _) in _pending) load.Unload();
         _pending.Clear();
     }
 }

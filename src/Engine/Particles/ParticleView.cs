@@ -82,7 +82,10 @@ public sealed class ParticleView : Graphic
 
     protected override void OnDisable() => Clear();
 
-    protected internal override void OnAnimate() => Advance((UsesRealTime ? Time.RealDelta : Time.Delta) * Speed);
+    protected internal override void OnAnimate()
+    {
+        if (!Node.StandsStill) Advance((UsesRealTime ? Time.RealDelta : Time.Delta) * Speed);
+    }
 
     /// <summary>Advances the simulation by this many seconds.</summary>
     public void Advance(float seconds)

@@ -169,6 +169,7 @@ public sealed partial class Node
     {
         _isLeaving = true;
         if (InScene) LeaveScene();
+        Suspended = false;
         Exists = false;
         ForComponents(static c => c.NodeDestroyed(), whileInScene: false);
         while (_children.Count > 0)

@@ -43,6 +43,12 @@ public sealed class TaskHandle : IEnding
         if (!HasEnded && !_stepping && IsDue()) Advance();
     }
 
+    /// <summary>For its owner no time has passed in this frame.</summary>
+    internal void Postpone()
+    {
+        if (Time.Frame != _since) _until += _wait.What == Wait.Kind.RealSeconds ? Time.RealDelta : Time.Delta;
+    }
+
     internal void Advance()
     {
         _stepping = true;

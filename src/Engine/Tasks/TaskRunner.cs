@@ -25,7 +25,12 @@ internal sealed class TaskRunner
     public void Run()
     {
         var count = _tasks.Count;
-        for (var i = 0; i < count; i++) _tasks[i].Step();
+        for (var i = 0; i < count; i++)
+        {
+            var task = _tasks[i];
+            if (task.Owner.Node.StandsStill) task.Postpone();
+            task.Step();
+        }
         DropEnded();
     }
 

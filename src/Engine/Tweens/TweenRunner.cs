@@ -15,7 +15,9 @@ internal sealed class TweenRunner(Host host)
         for (var i = 0; i < count; i++)
         {
             var tween = _tweens[i];
-            if (tween.Parent == null) tween.Advance(tween.BornIn == host.FrameNumber ? 0 : tween.InRealTime ? realDelta : delta);
+            if (tween.Parent != null) continue;
+            var isStill = tween.BornIn == host.FrameNumber || tween.Node.StandsStill;
+            tween.Advance(isStill ? 0 : tween.InRealTime ? realDelta : delta);
         }
         _tweens.RemoveAll(static t => t.IsRetired = t.Parent != null || t.HasEnded);
     }

@@ -10,8 +10,9 @@ namespace Tarnmere.Game.UI;
 /// </summary>
 /// <remarks>
 /// Its hooks are called in this order: <see cref="SetData"/> (when there is a parameter), <see cref="OnInit"/> or, opened once more,
-/// <see cref="OnResume"/>, then <see cref="OnShow"/>. While other windows come and go above it: <see cref="OnPause"/>,
-/// <see cref="OnPreResume"/>, <see cref="OnResume"/>. At its end: <see cref="OnRecycle"/> and <see cref="OnRecycleCore"/>.
+/// <see cref="OnResume"/>, then <see cref="OnShow"/>. A new window stays out of sight until the pictures have come for which the first two ask.
+/// While other windows come and go above it: <see cref="OnPause"/>, <see cref="OnPreResume"/>, <see cref="OnResume"/>. At its end:
+/// <see cref="OnRecycle"/> and <see cref="OnRecycleCore"/>.
 /// </remarks>
 public abstract partial class BaseWindow : AssetBehaviour
 {
@@ -115,12 +116,12 @@ public abstract partial class BaseWindow : AssetBehaviour
         mMainCG = Node.Get<Group>();
         mMainCG?.ClicksWaitWhile = () => InOpenning;
         (Node.Position, Node.Scale) = (Vector2.Zero, Vector2.One);
-        SoundManager.Inst.PlaySound(OpenAudioPath);
         OnInit();
     }
 
     internal void Show()
     {
+        if (_opening == null) SoundManager.Inst.PlaySound(OpenAudioPath);
         _opening?.Stop();
         _hasOpened = false;
         _opening = StartTask(ShowAmin());

@@ -29,7 +29,7 @@ sealed class Pupil : IDisposable
     {
         var light = node.Get<Graphic>() is { } graphic && (graphic is HoleMask || node.Name == "mBlackMask") ? 1 - graphic.Color.A : 1;
         foreach (var child in node.Children)
-            if (child.Active) light *= 1 - Darkness(child);
+            if (child is { Active: true, Suspended: false }) light *= 1 - Darkness(child);
         return 1 - light;
     }
 

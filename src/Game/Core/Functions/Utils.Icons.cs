@@ -40,7 +40,9 @@ public static partial class Utils
         image.AddressableData = ResourceManager.Inst.LoadAsync<Sprite>(string.Format(IconPath, icon.x, icon.y), sprite =>
         {
             SetSprite(image, sprite, setNative);
-            image.FadeTo(1, FadeIn);
+            // Pictures for which a window waits are there when it appears.
+            if (image.Node.StandsStill) SetColorAlpha(image, 1);
+            else image.FadeTo(1, FadeIn);
         }, () =>
         {
             // The next request for this icon tries again.

@@ -1,0 +1,54 @@
+using Tarnmere.Bench;
+using Tarnmere.Game.Home.Glass;
+using Tarnmere.Game.Tests.Home;
+using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Widgets;
+
+namespace Tarnmere.Game.Tests.UI;
+
+/// <summary>Windows on a machine that is busy with other things.</summary>
+public sealed class WindowPictureTests : HomeGame
+{
+    /// <summary>Home stands below all others here, and the logo opens before there is a game.</summary>
+    static readonly WindowType[] Types =
+        [.. Enum.GetValues<WindowType>().Where(static type => type is not (WindowType.LogoWnd or WindowType.HomeWnd))];
+
+    [Fact]
+    public void EveryWindowAppearsWithAllItsPictures()
+    {
+        // Home raises no pop-ups while there is a glass to wipe.
+        UI.mGlasses!.Node.Active = false;
+        var faults = new List<string>();
+        BaseWindow? opened = null;
+        using var _ = UI.WindowOpened.Listen(type => opened = UI.GetWindow(type));
+        foreach (var type in Types)
+        {
+            ClearScreen();
+            Game.Backend.LoadTime = static _ => 0.3;
+            WindowSamples.Open(type);
+            Game.Until(() => opened?.Type == type);
+            // The first frame in which the window is drawn.
+            Game.Run(0.01);
+            var empty = All<MergeImage>(opened!.Node).Where(static icon => icon.spriteName.x != null && (icon.Picture == null || icon.Color.A < 1)).ToList();
+            if (empty.Count > 0) faults.Add($"{type} shows {empty.Count} empty icons, {empty[0].spriteName.x} for example.");
+            else if (Game.Host.Assets.IsLoadingFor(opened.Node, sinceFrame: 0)) faults.Add($"{type} still waits for something.");
+            Game.Backend.LoadTime = null;
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    void ClearScreen()
+    {
+        for (var calm = 0; calm < 5; calm++)
+        {
+            Game.Until(static () => !UI.IsLoadingWnd);
+            foreach (var type in Types.Where(UI.IsWndOpen))
+            {
+                UI.CloseWndWithOutAnim(type);
+                calm = 0;
+            }
+            Game.Run(0.01);
+        }
+        Game.Host.Assets.UnloadIdle();
+    }
+}
