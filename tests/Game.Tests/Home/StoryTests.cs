@@ -105,6 +105,7 @@ public sealed class StoryTests : HomeGame
         Assert.Equal([7, 8], Offered);
         Assert.Equal(gold, Gold);
         Game.Until(static () => UI.CurWnd != Story, atMost: 60);
+        Game.Run(0.01);
         Assert.Equal(left.Length == 0 ? WindowType.NormalRewardWnd : WindowType.EarnMoreGoldWnd, UI.CurWnd!.Type);
         Assert.Equal(left, Array.FindAll([4, 7, 8], static index => !Player.GetStoryCompleted(index)));
         Assert.Equal((goldLeft, true), (Gold, Story.canClick));
