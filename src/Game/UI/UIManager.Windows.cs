@@ -134,7 +134,8 @@ public sealed partial class UIManager
         if (isFirstInQueue) DropFirst();
         if (obj != null) CallHook(wnd, () => wnd.SetData(obj));
         CallHook(wnd, isNew ? wnd.Init : wnd.OnResume);
-        if (isNew && GetWindow(type) == wnd && !WillClose(wnd)) StartTask(ShowWithPictures(wnd));
+        // The logo covers the start: it must not wait for what the game loads behind it.
+        if (isNew && type != WindowType.LogoWnd && GetWindow(type) == wnd && !WillClose(wnd)) StartTask(ShowWithPictures(wnd));
         else ShowWnd(type, wnd, isNew);
     }
 
