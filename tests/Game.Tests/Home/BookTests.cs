@@ -4,6 +4,7 @@ using Tarnmere.Game.Core;
 using Tarnmere.Game.Data.Book;
 using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
+using Tarnmere.Game.Guide;
 using Tarnmere.Game.Home.Book;
 using Tarnmere.Game.UI;
 
@@ -109,11 +110,7 @@ public sealed class BookTests : HomeGame
     [InlineData(false)]
     public void TheGuideHoldsTheBookOpenOnlyWhileItsGiftWaits(bool giftWaits)
     {
-        var first = TableManager.Inst.GetItemInfoByID(100101)!;
-        first.State = Player.mMergeBookData.ItemsInGenerateBook[first.ID] = giftWaits ? MergeBookUnlockState.Unlock : MergeBookUnlockState.Open;
-        Player.SetOnceGuideFlag(OnceGuideFlag.GuideHandBook, false);
-        Home.StartRunAction();
-        Game.Run(1);
+        var first = BeginGuide(giftWaits ? MergeBookUnlockState.Unlock : MergeBookUnlockState.Open);
         Tap(Home.mMergeBookBtn);
         if (giftWaits)
         {
@@ -125,6 +122,27 @@ public sealed class BookTests : HomeGame
         Assert.Equal((true, MergeBookUnlockState.Open), (Player.HasOnceGuideFlag(OnceGuideFlag.GuideHandBook), first.State));
         Tap(Book.mCloseBtn);
         UntilFree();
+    }
+
+    [Fact]
+    public void TheGuideWaitsUntilTheBookIsSeen()
+    {
+        BeginGuide(MergeBookUnlockState.Unlock);
+        Game.Backend.LoadTime = static _ => 0.9;
+        Tap(Home.mMergeBookBtn);
+        Game.Until(static () => UI.CurWnd is HandBookWnd);
+        Assert.Null(GuideManager.Inst.Aim);
+        Game.Until(static () => GuideManager.Inst.Aim != null);
+    }
+
+    ItemInfoTableData BeginGuide(MergeBookUnlockState stateOfFirst)
+    {
+        var first = TableManager.Inst.GetItemInfoByID(100101)!;
+        first.State = Player.mMergeBookData.ItemsInGenerateBook[first.ID] = stateOfFirst;
+        Player.SetOnceGuideFlag(OnceGuideFlag.GuideHandBook, false);
+        Home.StartRunAction();
+        Game.Run(1);
+        return first;
     }
 
     static HandBookItem CellOf(ItemInfoTableData item) => All<HandBookItem>(Book.Node).Single(cell => cell.mSelfData == item);
