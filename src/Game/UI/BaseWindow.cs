@@ -10,9 +10,9 @@ namespace Tarnmere.Game.UI;
 /// </summary>
 /// <remarks>
 /// Its hooks are called in this order: <see cref="SetData"/> (when there is a parameter), <see cref="OnInit"/> or, opened once more,
-/// <see cref="OnResume"/>, then <see cref="OnShow"/>. A new window stays out of sight until the pictures have come for which the first two ask.
-/// While other windows come and go above it: <see cref="OnPause"/>, <see cref="OnPreResume"/>, <see cref="OnResume"/>. At its end:
-/// <see cref="OnRecycle"/> and <see cref="OnRecycleCore"/>.
+/// <see cref="OnResume"/>, then <see cref="OnShow"/>. A new window stays out of sight until the pictures have come for which the first two ask; then
+/// it gets <see cref="OnAppear"/>. While other windows come and go above it: <see cref="OnPause"/>, <see cref="OnPreResume"/>,
+/// <see cref="OnResume"/>. At its end: <see cref="OnRecycle"/> and <see cref="OnRecycleCore"/>.
 /// </remarks>
 public abstract partial class BaseWindow : AssetBehaviour
 {
@@ -74,6 +74,12 @@ public abstract partial class BaseWindow : AssetBehaviour
     /// <summary>Receives the opener's parameter. Not called when there is none, so a reopened window keeps its data.</summary>
     public virtual void SetData(object obj) { }
 
+    /// <summary>
+    /// A new window comes in sight. What it takes over from elsewhere, or changes there, has to wait until now: a prize would be gone for as long as the
+    /// pictures take.
+    /// </summary>
+    protected internal virtual void OnAppear() => SoundManager.Inst.PlaySound(OpenAudioPath);
+
     /// <summary>The opening motion has ended.</summary>
     protected virtual void OnShow() => InOpenning = false;
 
@@ -121,7 +127,6 @@ public abstract partial class BaseWindow : AssetBehaviour
 
     internal void Show()
     {
-        if (_opening == null) SoundManager.Inst.PlaySound(OpenAudioPath);
         _opening?.Stop();
         _hasOpened = false;
         _opening = StartTask(ShowAmin());

@@ -91,7 +91,6 @@ public sealed partial class BingoWnd : BaseWindow
         Own(mDestBtn.Clicked.Listen(OnClickFish));
         UI.HoldsBackKey.Add(_isPlayingLines = () => BingoLineAnim);
         Own(FlightTargets.Divert(FlightGoal.Items, mPlayBtn.Node));
-        AddBarBackdrop();
         mMainCG.Opacity = 0;
         mMainCG.FadeTo(1, 0.25f);
         if (!Card.mInBingoGame)
@@ -106,6 +105,12 @@ public sealed partial class BingoWnd : BaseWindow
         ShowCells();
         ShowFish(Card.mGrandRewardID);
         InitCurtain();
+    }
+
+    protected internal override void OnAppear()
+    {
+        base.OnAppear();
+        AddBarBackdrop();
     }
 
     protected override void OnShow()

@@ -47,8 +47,13 @@ public sealed partial class MinerGameSettleWnd : BaseWindow
         var isBox = MinerGameWnd.Current?.DoLevelState == GameWndState.AfterSliderAnim;
         mTitle.Key = isBox ? "Dig_Box" : "Dig_Found";
         (mFindsFrame.Active, mBoxLook.Active, mFinalLook.Active) = (mRewards != null && !isBox, isBox, mRewards == null);
+        if (mRewards != null) FlushUI(mRewards);
+    }
+
+    protected internal override void OnAppear()
+    {
+        base.OnAppear();
         if (mRewards == null) FlushFinalUI();
-        else FlushUI(mRewards);
     }
 
     protected override void OnShow()

@@ -34,10 +34,15 @@ public sealed partial class NewFishWnd : UnlockWnd
     protected override void OnInit()
     {
         base.OnInit();
-        SoundManager.Inst.PlaySound(ConstData.kFishIn);
         (fishName.Key, fishDescript.Key) = (FishRigs.NameKeyOf(id), FishRigs.DescriptionKeyOf(id));
         if (Load<RigData>(FishRigs.AddressOf(id), out var rig)) fishSkeleton.ShowAtRest(id, rig);
         Node.After(caidaiDelayTime, () => caidai.Active = true);
+    }
+
+    protected internal override void OnAppear()
+    {
+        base.OnAppear();
+        SoundManager.Inst.PlaySound(ConstData.kFishIn);
     }
 
     protected override void OnShow()

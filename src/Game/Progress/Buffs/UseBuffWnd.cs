@@ -93,13 +93,18 @@ public sealed partial class UseBuffWnd : BaseWindow
 
     protected override void OnInit()
     {
-        // Its button may come up over the item that the player still taps on.
-        Pointer.IgnoreTapping();
         mGetBtn.Node.GetOrAdd<Group>().ClicksWaitWhile = () => !_isReady;
         Own(mGetBtn.Clicked.Listen(OnClickBtn));
         Own(mCloseBtn.Clicked.Listen(ClickClose));
         mMainSpine.Play("play", ended: BecomeReady);
         mMainSpine.Queue("loop", loop: true);
+    }
+
+    protected internal override void OnAppear()
+    {
+        base.OnAppear();
+        // Its button may come up over the item that the player still taps on.
+        Pointer.IgnoreTapping();
     }
 
     protected override void OnUpdate()

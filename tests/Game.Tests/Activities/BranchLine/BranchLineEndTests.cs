@@ -55,6 +55,21 @@ public sealed class BranchLineEndTests : SideBoardGame
     }
 
     [Fact]
+    public void ThePrizeStaysInSightWhileThePicturesOfItsCelebrationLoad()
+    {
+        Open(10, 10, 10, Coin);
+        Game.Backend.LoadTime = static _ => 0.4;
+        var prize = Window.Node.GetBelow<PrizePreview>()!.Node;
+        Drag(0, 1, rest: 0);
+        Game.Until(() =>
+        {
+            Assert.False(prize.StandsStill);
+            return UI.CurWnd is BranchLineGetAllWnd;
+        });
+        Assert.True(prize.IsDescendantOf(UI.CurWnd!.Node));
+    }
+
+    [Fact]
     public void ACrashRightAfterTheLastMergeBringsTheHandOutAtTheNextStart()
     {
         Open(10, 10, 10, Coin);
