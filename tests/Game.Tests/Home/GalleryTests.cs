@@ -229,6 +229,13 @@ public sealed class GalleryTests : HomeGame
             Assert.InRange(card.Left, -window.X / 2, window.X / 2 - card.Width);
             Assert.InRange(card.Bottom, -window.Y / 2, window.Y / 2 - card.Height);
         });
+        Assert.Equal([.. ids, -1], IdsInReadingOrder());
+        Game.Backend.Width = 700;
+        Game.Run(0.1);
+        Assert.Equal(ids, IdsInReadingOrder());
+        Game.Backend.Width = width;
+        Game.Run(0.1);
+        Assert.Equal([.. ids, -1], IdsInReadingOrder());
         Game.Click(CardOf(ids[1]).mBowlBtn.Node);
         Assert.Equal(ids[1], Player.GetCurAquariumId());
     }
@@ -252,6 +259,13 @@ public sealed class GalleryTests : HomeGame
         Tap(card.mBowlBtn);
         Assert.Equal(1002, Player.GetCurAquariumId());
     }
+
+    IEnumerable<int> IdsInReadingOrder() =>
+        from card in All<FishBowlItem>(Gallery.Node)
+        where card.Node.InScene
+        let place = card.Node.BoundsIn(Game.Host.Root)
+        orderby MathF.Round(-place.Top), place.Left
+        select card.mID;
 
     static FishBowlItem CardOf(int id) => All<FishBowlItem>(Gallery.Node).Single(card => card.mID == id);
 
