@@ -221,6 +221,21 @@ public sealed class StoryTests : HomeGame
     }
 
     [Fact]
+    public void TheScreenStaysBlackUntilTheStoryHasItsPictures()
+    {
+        Player.SetOnceGuideFlag(OnceGuideFlag.StoryGuide | OnceGuideFlag.StoryGuideSecond | OnceGuideFlag.BuyFish, false);
+        Game.Backend.LoadTime = static _ => 0.5;
+        Home.StartRunAction();
+        Game.Until(static () => UI.GetWindow(WindowType.StoryWnd) is { Node.Suspended: true });
+        while (Story.Node.Suspended)
+        {
+            Assert.Equal(1, GuideMask.Loaded!.Color.A);
+            Game.Run(0.01);
+        }
+        Game.Until(static () => !IsMasked);
+    }
+
+    [Fact]
     public void TheFirstFingerDoesNotCoverTheWordFree()
     {
         Player.SetOnceGuideFlag(OnceGuideFlag.StoryGuide | OnceGuideFlag.StoryGuideSecond | OnceGuideFlag.BuyFish, false);

@@ -120,6 +120,8 @@ public sealed partial class StoryWnd : BaseWindow
         mScene.mSpine.ResetSlots();
         ShowOffers();
 
+        // Until its pictures have come, the window is out of sight: without the mask the screen would be empty.
+        yield return Wait.Until(() => !Node.Suspended);
         // The guide takes half a second to lift its button, which must not be reachable before it can buy.
         if (mGuideStage == GuideStage.buyStage1) Guide.ShowMask(false, 0.3f);
         else if (mGuideStage != GuideStage.none) Guide.DarkenFor(this);
