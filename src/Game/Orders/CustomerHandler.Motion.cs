@@ -98,13 +98,15 @@ public sealed partial class CustomerHandler
         }
     }
 
+    // Whoever still waits to move himself is passed whatever his rate: he would keep others from places that he is about to leave.
+
     /// <summary>Moves a customer left, past everybody with a lower rate.</summary>
     IEnumerator<Wait> OnRateInCrease(CustomerTpl tpl, bool sortOnly)
     {
         var index = mCustomers.IndexOf(tpl);
         if (index < 0) yield break;
         var place = index;
-        while (place > 0 && mCustomers[place - 1].MOrderRate < tpl.MOrderRate) place--;
+        while (place > 0 && (mCustomers[place - 1].MOrderRate < tpl.MOrderRate || mIncreaseQueue.Contains(mCustomers[place - 1]))) place--;
         if (place != index)
         {
             yield return Wait.For(ChangeCustomerIndex(tpl, place, bringIntoView: !sortOnly));
@@ -120,7 +122,7 @@ public sealed partial class CustomerHandler
         var index = mCustomers.IndexOf(tpl);
         if (index < 0) yield break;
         var place = index;
-        while (place + 1 < mCustomers.Count && mCustomers[place + 1].MOrderRate > tpl.MOrderRate) place++;
+        while (place + 1 < mCustomers.Count && (mCustomers[place + 1].MOrderRate > tpl.MOrderRate || mReduceQueue.Contains(mCustomers[place + 1]))) place++;
         if (place != index) yield return Wait.For(ChangeCustomerIndex(tpl, place, bringIntoView: false));
         else tpl.ShowReadyAnim(false);
     }

@@ -37,6 +37,33 @@ public sealed class LineTests : LineFixture
         Assert.Equal([4, 3, 2, 1], Ids);
     }
 
+    [Fact]
+    public void CustomersWhoBecomeReadyWhileAnotherMovesAllComeToTheFront()
+    {
+        Start(Task(1, Carrot), Task(2, Shells), Task(3, Sprat), Task(4, Shoal));
+        foreach (var (x, item) in new[] { Shells, Shoal, Sprat }.Index())
+        {
+            Game.Put(item, x, 0);
+            Game.Run(0.1);
+        }
+        Rest();
+        Assert.Equal([2, 4, 3, 1], Ids);
+    }
+
+    [Fact]
+    public void CustomersWhoLoseTheSameItemBothMoveBehindTheReadyOne()
+    {
+        Start(Task(1, Carrot, Sprat), Task(2, Carrot), Task(3, Shoal));
+        var carrot = Game.Put(Carrot, 0, 0);
+        Game.Put(Sprat, 1, 0);
+        Game.Put(Shoal, 2, 0);
+        Rest();
+        Assert.Equal([1, 2, 3], Ids);
+        Game.Board.DisappearItem(carrot);
+        Rest();
+        Assert.Equal([3, 1, 2], Ids);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
