@@ -113,6 +113,8 @@ public sealed partial class CustomerHandler
         mBingoCustomer = template.Create<BingoCustomer>(mCustomerRootTf);
         mBingoCustomer.Init();
         mBingoCustomer.Node.SiblingIndex = GetFirstCustomerSiblingIndex();
+        var strip = mBingoCustomer.Node;
+        StartTask(UIManager.Inst.ShowWithPictures(strip, () => strip.Suspended = false));
         MessageCenter.Inst.PublishMessage(MessageType.GenerateBingoUI);
     }
 

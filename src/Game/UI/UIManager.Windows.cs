@@ -135,7 +135,7 @@ public sealed partial class UIManager
         if (obj != null) CallHook(wnd, () => wnd.SetData(obj));
         CallHook(wnd, isNew ? wnd.Init : wnd.OnResume);
         // The logo covers the start: it must not wait for what the game loads behind it.
-        if (isNew && type != WindowType.LogoWnd && GetWindow(type) == wnd && !WillClose(wnd)) StartTask(ShowWithPictures(wnd));
+        if (isNew && type != WindowType.LogoWnd && GetWindow(type) == wnd && !WillClose(wnd)) StartTask(ShowWithPictures(wnd.Node, () => ShowAtOnce(wnd)));
         else ShowWnd(type, wnd, isNew);
     }
 
@@ -143,14 +143,16 @@ public sealed partial class UIManager
     /// A new window asks for the icons of its content only when it gets its data. It stays out of sight until they have come: on a busy machine it would pop up
     /// with empty tiles.
     /// </summary>
-    IEnumerator<Wait> ShowWithPictures(BaseWindow wnd)
+    /// <param name="node">The window, or another node that was made in this frame.</param>
+    /// <param name="show">Ends the suspension of the node.</param>
+    public IEnumerator<Wait> ShowWithPictures(Node node, Action show)
     {
         var (frame, latest) = (Host.FrameNumber, Host.RealSeconds + LongestPictureWait);
-        wnd.Node.Suspended = true;
+        node.Suspended = true;
         // By the end of the frame, lists have made their rows.
         do yield return Wait.EndOfFrame;
-        while (wnd.Node.Suspended && Host.RealSeconds < latest && Host.Assets.IsLoadingFor(wnd.Node, frame));
-        ShowAtOnce(wnd);
+        while (node.Suspended && Host.RealSeconds < latest && Host.Assets.IsLoadingFor(node, frame));
+        show();
     }
 
     /// <summary>Ends a new window's wait for its pictures.</summary>
