@@ -8,7 +8,6 @@ public sealed partial class ShootBubbleWnd : MiniGameWnd
 
     protected override void OnInit()
     {
-        base.OnInit();
         mMainCG!.Opacity = 0;
         mMainCG.FadeTo(1, 0.3f);
         mReadyBoard.Show(OnGameReady);

@@ -30,7 +30,6 @@ public sealed partial class TreasureHouseWnd : MiniGameWnd
 
     protected override void OnInit()
     {
-        base.OnInit();
         mStall.Scale = Vector2.Zero;
         Node.After(RevealSeconds, () => mStall.Scale = Vector2.One);
         if (Host.Canvas.SideWidth > 0) mOpeningSpine.Skin = "wide";
