@@ -24,6 +24,17 @@ public sealed class FolderDiskTests : EngineFixture
         new FolderDisk(_folder).Dispose();
     }
 
+    /// <summary>Root may write such a file, so only other users can see this fail.</summary>
+    [Fact]
+    public void ALockFileThatMayOnlyBeReadKeepsNobodyFromSaving()
+    {
+        new FolderDisk(_folder).Dispose();
+        File.SetAttributes(Path.Combine(_folder, "in-use"), FileAttributes.ReadOnly);
+        using var disk = new FolderDisk(_folder);
+        disk.Write("a", "progress"u8);
+        Assert.Throws<FolderInUseException>(() => new FolderDisk(_folder, patience: 0));
+    }
+
     [Fact]
     [ExpectsError("be written")]
     [ExpectsError("could not be put in order")]
