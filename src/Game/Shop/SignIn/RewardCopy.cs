@@ -1,6 +1,7 @@
 using Tarnmere.Game.Core;
 using Tarnmere.Game.Core.Sound;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Home;
 using Tarnmere.Game.Progress.Flights;
 
 namespace Tarnmere.Game.Shop.SignIn;
@@ -18,7 +19,11 @@ sealed record RewardCopy(SignReward Reward, Node Node)
     {
         if (Reward.IsAttribute) sequence.CallAt(at, FlyToCounter);
         else if (Reward.IsFishOrDec) Depart(sequence, at, fishExit, null);
-        else if (FlightTargets.ShownPlaceOf(FlightGoal.Items) is { } mergeButton) Depart(sequence, at, mergeButton, LandItem);
+        else if (FlightTargets.ShownPlaceOf(FlightGoal.Items) is { } mergeButton)
+        {
+            sequence.CallAt(at, static () => HomeWnd.Current?.FadeMergeBtn(1));
+            Depart(sequence, at, mergeButton, LandItem);
+        }
         else return false;
         return true;
     }
