@@ -4,7 +4,7 @@ using Tarnmere.Game.Core.Assets;
 namespace Tarnmere.Game.Home.Gallery;
 
 /// <summary>The picture and the name that follow from the id of an aquarium.</summary>
-static class AquariumLook
+public static class AquariumLook
 {
     /// <summary>The picture of the "coming soon" card, which also stands in for a missing one.</summary>
     public const int Placeholder = 1000;
@@ -14,8 +14,10 @@ static class AquariumLook
 
     public static string NameKeyOf(int id) => $"FishBowl{id}";
 
+    /// <summary>The atlas with its picture, which has the id for a name.</summary>
+    public static string AtlasOf(int id) => id < ConstData.fishBowlCdnID ? BuiltInAtlas : DownloadedAtlas;
+
     /// <param name="owner">Holds the atlas until it is destroyed.</param>
-    public static void ShowPicture(AssetBehaviour owner, Image image, int id) => owner.SetSpriteFromAtlasAnsyc(
-        id < ConstData.fishBowlCdnID ? BuiltInAtlas : DownloadedAtlas, $"{id}", image,
-        failCallback: id == Placeholder ? null : () => ShowPicture(owner, image, Placeholder));
+    public static void ShowPicture(AssetBehaviour owner, Image image, int id) =>
+        owner.SetSpriteFromAtlasAnsyc(AtlasOf(id), $"{id}", image, failCallback: id == Placeholder ? null : () => ShowPicture(owner, image, Placeholder));
 }
