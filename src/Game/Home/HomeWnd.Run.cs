@@ -71,9 +71,9 @@ public sealed partial class HomeWnd
             var entry = ShowBuyFish(Player.BuyFishIDs.Dequeue());
             LockUI(false);
             yield return Wait.Seconds(entry);
-            // A new fish is what the player has worked for: nothing covers it.
-            if (Player.BuyFishIDs.Count == 0) yield return Wait.For(Calm());
         }
+        // Nothing covers a new fish, which is what the player has worked for, and nothing cuts off a click that waits for the last pop-up's rewards.
+        yield return Wait.For(Calm());
         if (ActivityList.TryOpenAtHome(early: true)) yield return Wait.For(PopUpLoading());
         if (Player.mHasShowLevelUpLevel < Player.GetPlayerLevel()) yield return PopUp(WindowType.LevelUpWnd, Player.mHasShowLevelUpLevel + 1);
         while (Player.guideDialogQueue.TryDequeue(out var lines)) yield return PopUp(WindowType.DialogWnd, lines);
@@ -94,7 +94,8 @@ public sealed partial class HomeWnd
     {
         // On the way into the story no other window may open.
         if (!IsGoingElsewhere) LockUI(false);
-        while (UI.InTplAnimRunning || UI.IsLoadingWnd || IsGoingElsewhere || GameBgLayer.Inst is { HasNewcomer: true }) yield return Wait.NextFrame;
+        while (UI.InTplAnimRunning || UI.HasClickToFollow || UI.IsLoadingWnd || IsGoingElsewhere || GameBgLayer.Inst is { HasNewcomer: true })
+            yield return Wait.NextFrame;
         LockUI(true);
     }
 
