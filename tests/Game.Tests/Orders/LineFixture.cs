@@ -14,7 +14,7 @@ namespace Tarnmere.Game.Tests.Orders;
 public abstract class LineFixture : IDisposable
 {
     /// <summary>Ordinary items; two sprats merge into a shoal.</summary>
-    protected const int Sprat = 300101, Shoal = 300102, Shells = 300202, Carrot = 300302;
+    protected const int Sprat = 300101, Shoal = 300102, Shells = 300202, Potato = 300302;
 
     /// <summary>The stove makes pancakes of one <see cref="Eggs"/>.</summary>
     protected const int Stove = 200204, Eggs = 300322, Pancakes = 500322;
