@@ -117,6 +117,21 @@ public partial class MergeMakerData : MergeData
         return [.. unknown, product];
     }
 
+    /// <summary>
+    /// Removes ingredients of which nothing can be made since an update has changed the recipes, and returns their ids. A player who follows only the hints
+    /// would not take them out.
+    /// </summary>
+    public List<int> TakeOutUseless()
+    {
+        List<int> ids = [.. (mDatasInKitch ?? []).OfType<MergeNormalData>().Select(static item => item.ID)];
+        if (ids.Count == 0 || TableManager.Inst.GetMakeMachineByID(ID) is not { } row) return [];
+        var fits = TableManager.Inst.HasRecipeWithIds(row.MergeType, ids, out var recipe);
+        if (mIsWorking ? recipe != null : fits) return [];
+        mDatasInKitch = null;
+        StopWorking();
+        return ids;
+    }
+
     public override void Recycle()
     {
         base.Recycle();
