@@ -66,7 +66,7 @@ public sealed partial class ActivityGetFishWnd : BaseWindow
         else foreach (var window in ActivityWindows) UIManager.Inst.CloseWnd(window);
     }
 
-    void FitStage() => mBgSpine.Node.Scale = new Vector2(1, Host.Canvas.Size.Y / StageHeight);
+    void FitStage() => mBgSpine.Node.Scale = new Vector2(1, Host.Canvas.Size.Y / Host.Canvas.FrameGrowth / StageHeight);
 
     IEnumerator<Wait> Arrive()
     {

@@ -17,7 +17,7 @@ public sealed class DiscardTests
     {
         ProcessState.Reset();
         var graphics = new NotingGraphics();
-        var beside = panel == "in a wide window" ? 500 : 0;
+        var beside = panel == "in a wide window" ? 640 : 0;
         using var host = new Host(new HeadlessBackend(768 + 2 * beside, 1280) { Graphics = graphics }, new ManualClock(), 1);
         new Node("scene", host.Root) { Size = new Vector2(100) }.Add(new Image { Color = Color.Black });
         var node = new Node("panel", host.Root) { Size = new Vector2(600, 800), Rotation = panel == "turned" ? 5 : 0 };

@@ -224,8 +224,9 @@ public sealed class GalleryTests : HomeGame
         Assert.Equal(isKept ? offset : Gallery.scrollView.OffsetOf(2, 0.5f), Gallery.scrollView.Scroll.Offset.Y, 0.5f);
     }
 
-    /// <param name="width">From 16:10 on nothing has to be scrolled.</param>
+    /// <param name="width">From 1.3:1 on nothing has to be scrolled.</param>
     [Theory]
+    [InlineData(1300)]
     [InlineData(1600)]
     [InlineData(2500)]
     public void AWideWindowShowsAllAquariumsWhicheverIsShownAtHome(int width)

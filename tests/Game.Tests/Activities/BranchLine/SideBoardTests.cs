@@ -67,6 +67,7 @@ public sealed class SideBoardTests : SideBoardGame
     }
 
     [Theory]
+    [InlineData(false, 1300, 1000)]
     [InlineData(false, 1600, 1000)]
     [InlineData(true, 1600, 1000)]
     [InlineData(false, 2560, 1080)]
