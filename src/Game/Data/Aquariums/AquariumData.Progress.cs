@@ -35,7 +35,9 @@ public sealed partial class AquariumData
     public void CheckNeedDialog()
     {
         MarkShownDialogs();
-        var steps = Row?.ProsperityDialogStep;
+        // After an update the start first counts anew how full the aquarium is: see Revalue.
+        if (Row is not { } row || row.MaxProsperity != fullProsperity) return;
+        var steps = row.ProsperityDialogStep;
         for (var i = 0; i < steps?.Length && steps[i].x <= prosperity; i++)
         {
             if (HadDialog(i) || _queuedDialogs.ContainsKey(i)) continue;
