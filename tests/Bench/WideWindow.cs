@@ -49,7 +49,8 @@ sealed class WideWindow() : Figure("times that a frame of the aquarium list draw
         public void Submit(in Batch batch, ReadOnlySpan<Vertex> corners)
         {
             var clip = batch.Clip ?? new PixelRect(0, 0, Width, Height);
-            int left = Math.Max(clip.X, 0), top = Math.Max(clip.Y, 0), right = Math.Min(clip.X + clip.Width, Width), bottom = Math.Min(clip.Y + clip.Height, Height);
+            int left = Math.Max(clip.X, 0), right = Math.Min(clip.X + clip.Width, Width);
+            int top = Math.Max(clip.Y, 0), bottom = Math.Min(clip.Y + clip.Height, Height);
             for (var i = 0; i < corners.Length; i += 4)
             {
                 var (a, b) = (corners[i], corners[i + 2]);
