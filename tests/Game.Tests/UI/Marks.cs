@@ -13,9 +13,10 @@ static class Marks
     public static void Check(params (string State, Func<Component> Cell, string Marks)[] cells)
     {
         var marks = cells.SelectMany(static row => row.Marks.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Distinct().ToList();
-        Assert.Equal(
-            cells.Select(row => Line(row.State, row.Marks.Split(' '))),
-            cells.Select(row => Line(row.State, SeenIn(row.Cell().Node))));
+        var expected = cells.Select(row => Line(row.State, row.Marks.Split(' ')));
+        var actual = cells.Select(row => Line(row.State, SeenIn(row.Cell().Node)));
+        // A failure shows the place of the difference in a text, but only the start of each row of a list.
+        Assert.Equal(string.Join('\n', expected), string.Join('\n', actual));
 
         string Line(string state, IEnumerable<string> seen) => $"{state}: {string.Join(' ', marks.Intersect(seen))}";
     }
