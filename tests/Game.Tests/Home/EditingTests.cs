@@ -328,7 +328,7 @@ public sealed class EditingTests : HomeGame
     }
 
     [Theory]
-    [InlineData(Chest, true, 6, 0)]
+    [InlineData(Chest, true, 13, 0)]
     [InlineData(Chest, false, 0, 1)]
     [InlineData(Sailor, true, 1, 0)]
     [InlineData(Sailor, false, 0, 1)]
