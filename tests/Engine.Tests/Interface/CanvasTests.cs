@@ -1,3 +1,5 @@
+using Tarnmere.Engine.Backends.Headless;
+
 namespace Tarnmere.Engine.Tests.Interface;
 
 public class CanvasTests : EngineFixture
@@ -120,5 +122,12 @@ public class CanvasTests : EngineFixture
         (Backend.Width, Backend.Height) = (0, 0);
         Frame();
         Assert.Equal((size, column, false), (Host.Canvas.Size, Host.Canvas.Column, hasResized));
+    }
+
+    [Fact]
+    public void AWindowThatIsMinimisedFromTheStartHasAMeasurableCanvas()
+    {
+        using var host = new Host(new HeadlessBackend(0, 0), new ManualClock(), 1);
+        Assert.True(float.IsFinite(host.Canvas.Size.Y) && host.Canvas.FrameGrowth == 1, $"{host.Canvas.Size}, {host.Canvas.FrameGrowth}");
     }
 }
