@@ -4,6 +4,8 @@ using Tarnmere.Game.Tests.Home;
 using Tarnmere.Game.UI;
 using static Tarnmere.Game.UI.WindowType;
 using BookTab = Tarnmere.Game.Home.Book.HandBookPageBtn;
+using FishCard = Tarnmere.Game.Home.FishShop.BuyFishOrDecWndData;
+using FishCardType = Tarnmere.Game.Home.FishShop.BuyFishOrDecWndType;
 
 namespace Tarnmere.Game.Tests.UI;
 
@@ -48,6 +50,21 @@ public sealed class ClickBesideTests : HomeGame
             CloseAll();
         }
         Assert.Equal((WindowType[])[.. byCloseButton.Concat(byAnyClick).Order()], closed);
+    }
+
+    [Theory]
+    [InlineData(FishCardType.Buy)]
+    [InlineData(FishCardType.Sell)]
+    [InlineData(FishCardType.Show)]
+    public void ItLeavesTheCardOfAFishWithoutDoingWhatItOffers(FishCardType mode)
+    {
+        var isConfirmed = false;
+        UI.OpenWnd(BuyFishOrDecWnd, new FishCard(Sailor, mode, () => isConfirmed = true));
+        Game.Run(1);
+        Click(Beside);
+        Game.Run(0.5);
+        Assert.False(UI.IsWndOpen(BuyFishOrDecWnd));
+        Assert.False(isConfirmed);
     }
 
     [Theory]

@@ -7,6 +7,7 @@ using Tarnmere.Game.Data.Player;
 using Tarnmere.Game.Data.Tables;
 using Tarnmere.Game.Guide;
 using Tarnmere.Game.UI;
+using Tarnmere.Game.UI.Buttons;
 
 namespace Tarnmere.Game.Home.FishShop;
 
@@ -88,6 +89,9 @@ public sealed partial class BuyFishOrDecWnd : BaseWindow
         m_pBtn_Close.Node.Active = m_pTextBg.Active = m_pBtnTextGoldNum.Node.Parent!.Active = isBuying;
         m_pBtn_Buy.Node.Active = !isQuestion;
         m_pBtn_Yes.Node.Active = m_pBtn_No.Node.Active = isQuestion;
+        // A card to look at has no other way out.
+        if (isShowing) m_pBtn_Buy.Node.GetOrAdd<ClosesWindow>();
+        else m_pBtn_Buy.Node.Get<ClosesWindow>()?.Remove();
 
         m_pText_Title.Key = isQuestion ? "SellFishTitle" : FishRigs.NameKeyOf(row.ID);
         m_pText_Dec.Key = (mode, Player.IsFish(row.ID)) switch
