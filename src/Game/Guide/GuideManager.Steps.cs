@@ -215,6 +215,8 @@ public sealed partial class GuideManager
         {
             SoundManager.Inst.PlaySound(ConstData.kSoundNormalClick, 0);
             MGuideMask.ClearBtnListener();
+            // After the last step the mask is gone, and what it covered lies under the finger.
+            Pointer.IgnoreRepeatedPress();
             step.OnTap!();
         });
     }
