@@ -33,6 +33,9 @@ public sealed partial class MinerGame : Component, IMessage
 
     public bool HaveBoss => mBossTrans != null;
 
+    /// <summary>From the opening of the present on; the round still lasts until the last shovel is gone.</summary>
+    public bool IsWon => mWin;
+
     /// <summary>What lies in the mine, broken or not.</summary>
     public IEnumerable<MinerBaseObject> Blocks =>
         BlockContent.Children.Where(static n => n.Active).Select(static n => n.Get<MinerBaseObject>()).OfType<MinerBaseObject>();

@@ -201,7 +201,7 @@ public sealed class DigPlayTests
         var gold = game.Gold;
         Lay(Gold, Gold, Gift);
         game.Drop();
-        game.Until(static () => Healths()[^1] == 0);
+        game.Until(() => Healths()[isKilled ? ^1 : 0] == 0);
         if (isKilled) game.Main.Crash();
         else
         {
@@ -212,6 +212,18 @@ public sealed class DigPlayTests
         game.Enter();
         Assert.Equal((3, gold), (Run.CurLevel, game.Gold));
         Assert.Equal(["0-0 9", "0-1 7", "2-0 8"], Shown);
+    }
+
+    [Fact]
+    public void WhoLeavesOnceThePresentIsOpenIsPaidFirst()
+    {
+        using var game = new DigGame(3, 9, 0, 8, 0, 0, 7);
+        Lay(Gold, Gold, Gift);
+        game.Drop();
+        game.Until(static () => Healths()[^1] == 0);
+        game.Main.Click(Mine.mCloseBtn.Node);
+        Assert.NotEmpty(game.Collect());
+        Assert.Equal(4, Run.CurLevel);
     }
 
     [Theory]
