@@ -2,7 +2,9 @@ using Tarnmere.Game.Activities.Bingo;
 using Tarnmere.Game.App;
 using Tarnmere.Game.Board;
 using Tarnmere.Game.Board.Info;
+using Tarnmere.Game.Data.Items;
 using Tarnmere.Game.Data.Player;
+using Tarnmere.Game.Home;
 using Tarnmere.Game.UI;
 using Tarnmere.Game.UI.Widgets;
 
@@ -262,6 +264,29 @@ public sealed class EarlyTapTests : LineFixture
             Game.Run(0.2);
         }
         Assert.Equal((button == "serve", button == "serve" ? 3 : 1, true), (Line.InCollectAnim, Player.GetMergeCards().Count, bubble.mIsLock));
+    }
+
+    /// <summary>The windows of a new level follow one another, and their buttons lie over the board.</summary>
+    [Theory]
+    [InlineData(WindowType.LevelUpWnd, "mGetBtn", 0.25)]
+    [InlineData(WindowType.NewFishWnd, "unlockBtn", 0.25)]
+    [InlineData(WindowType.NewFishWnd, "unlockBtn", 0.4)]
+    public void WhoTapsThroughTheWindowsOfANewLevelUsesNoGenerator(WindowType type, string button, double pause)
+    {
+        Start(Task(1, Shells));
+        UI.TryOpenWnd(type, type == WindowType.LevelUpWnd ? 2 : new NewFishWndData { id = 1002 });
+        UI.TryOpenWnd(WindowType.NewFishWnd, new NewFishWndData { id = 1003 });
+        var place = Find(Await<BaseWindow>(type, 2).Node, button)!.WorldPosition;
+        var (x, y) = (from column in Enumerable.Range(0, 7) from row in Enumerable.Range(0, 9) select (column, row))
+            .MinBy(cell => Vector2.Distance(Game.PlaceOf(cell), place));
+        var generator = (MergeGeneratorData)Game.Put(100104, x, y).MData!;
+        var uses = generator.mEnableTimes;
+        while (UI.HasWaiting || UI.IsWndOpen(type))
+        {
+            TapAt(place);
+            Game.Run(pause);
+        }
+        Assert.Equal(uses, generator.mEnableTimes);
     }
 
     void TapAt(Vector2 place)

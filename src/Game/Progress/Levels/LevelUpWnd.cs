@@ -112,6 +112,8 @@ public sealed partial class LevelUpWnd : BaseWindow
             .CallAt(delay + 0.4f, () => StartTask(mWynLayout.Fly(0.3f)))
             .CallAt(delay + 1, () => Dim(BlackMaskColor, TransparentColor, 1))
             .CallAt(delay + 1.5f, LetClicksThrough)
+            // A finger that taps on would use a generator that lies below the button.
+            .CallAt(delay + 1.5f, Pointer.IgnoreTapping)
             .CallAt(delay + 2.5f, () =>
             {
                 UIManager.Inst.CloseWnd(Type);
