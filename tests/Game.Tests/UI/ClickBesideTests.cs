@@ -22,7 +22,7 @@ public sealed class ClickBesideTests : HomeGame
         UI.mGlasses!.Node.Active = false;
     }
 
-    /// <summary>The others are scenes, or have no button that only closes them: they wait for an answer, or hold a gift.</summary>
+    /// <summary>The others are scenes, or have no button that only closes them: they wait for an answer, or hold a gift or something new.</summary>
     [Fact]
     public void ItClosesWhatCostsNothingToClose()
     {
@@ -84,6 +84,20 @@ public sealed class ClickBesideTests : HomeGame
         Click(Beside * new Vector2(-1, 1));
         Game.Run(0.5);
         Assert.False(UI.IsWndOpen(SettingWnd));
+    }
+
+    [Theory]
+    [InlineData(NewFishWnd, true)]
+    [InlineData(NewFishWnd, false)]
+    [InlineData(NewFishBowlWnd, true)]
+    [InlineData(NewFishBowlWnd, false)]
+    public void AnyClickUnlocksWhatIsNew(WindowType type, bool isOnLock)
+    {
+        WindowSamples.Open(type);
+        Game.Run(1);
+        Click(isOnLock ? new Vector2(0, -60) : Beside);
+        Game.Run(3);
+        Assert.False(UI.IsWndOpen(type));
     }
 
     [Fact]
