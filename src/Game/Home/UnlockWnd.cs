@@ -28,6 +28,13 @@ public abstract class UnlockWnd : BaseWindow
 
     protected override void OnInit() => Own(unlockBtn.Clicked.Listen(ShowUnlock));
 
+    protected internal override void OnAppear()
+    {
+        base.OnAppear();
+        // A click anywhere unlocks. The window opens under a tapping finger, which would do that before the player has seen what is new.
+        Pointer.IgnoreTapping();
+    }
+
     protected void ShowUnlock()
     {
         if (!IsOpen || isClicked) return;

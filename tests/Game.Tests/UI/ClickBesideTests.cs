@@ -101,6 +101,21 @@ public sealed class ClickBesideTests : HomeGame
     }
 
     [Fact]
+    public void APlayerWhoIsTappingStillSeesWhatIsNew()
+    {
+        Game.Run(1);
+        Click(Beside);
+        WindowSamples.Open(NewFishWnd);
+        for (var i = 0; i < 5; i++)
+        {
+            Game.Run(0.3);
+            Click(Beside);
+        }
+        Game.Run(3);
+        Assert.True(UI.IsWndOpen(NewFishWnd));
+    }
+
+    [Fact]
     public void OnlyAClickThatBeginsAndEndsThereCounts()
     {
         UI.TryOpenWnd(SettingWnd);
