@@ -45,7 +45,7 @@ public abstract class UnlockWnd : BaseWindow
             .Insert(0.4f, efflight.ScaleTo(0, 0.4f).Ease(Ease.OutSine))
             .CallAt(Delays.Jump, Jump)
             .CallAt(Delays.Jump + ClickThroughTime, LetClicksThrough)
-            // Whoever taps through a row of these windows would use a generator that lies below the button.
+            // Whoever taps through a row of these windows would use a generator that lies under the finger.
             .CallAt(Delays.Jump + ClickThroughTime, Pointer.IgnoreTapping);
     }
 
